@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Haulvane.Engine;
+
+/// <summary>The one sun: shines along its forward direction.</summary>
+public sealed class Sun : Component
+{
+    public Rgba Color = new(1, 0.93f, 0.8f);
+    public float Intensity = 1;
+
+    /// <summary>0..1.</summary>
+    public float ShadowStrength = 1;
+
+    /// <summary>The last one enabled.</summary>
+    public static Sun? Current { get; private set; }
+
+    protected internal override void OnEnable() => Current = this;
+    protected internal override void OnDisable() { if (Current == this) Current = null; }
+}
+
+/// <summary>Light and air of the whole picture.</summary>
+public static class Surroundings
+{
+    /// <summary>Sky; may be none.</summary>
+    public static Material? Sky { get; set; }
+    public static Rgba AmbientSky { get; set; } = new(0.55f, 0.66f, 0.85f);
+    public static Rgba AmbientGround { get; set; } = new(0.38f, 0.34f, 0.26f);
+
+    /// <summary>Fog and horizon share one colour.</summary>
+    public static Rgba Fog { get; set; } = new(0.74f, 0.79f, 0.84f);
+
+    /// <summary>Metres at which about two thirds of the fog's colour are reached.</summary>
+    public static float FogDistance { get; set; } = 1400;
+}
+
+/// <summary>A spot light with a picture; up to 12 at once, beyond that the farthest from the camera stay dark.</summary>
+public sealed class Projector : Component
+{
+    public float Near = 0.1f, Far = 40, FieldOfView = 50, Aspect = 1;
+    public int IgnoredLayers;
+    public Material? Material;
+    public Rgba Color = new(1, 0.95f, 0.8f);
+    public float Strength = 1;
+
+    internal static readonly List<Projector> All = [];
+    protected internal override void OnEnable() => All.Add(this);
+    protected internal override void OnDisable() => All.Remove(this);
+}
+
+/// <summary>A bright star on the picture where a lamp is seen.</summary>
+public sealed class Flare : Component
+{
+    public Rgba Color = Rgba.White;
+    public float Brightness = 1;
+
+    internal static readonly List<Flare> All = [];
+    protected internal override void OnEnable() => All.Add(this);
+    protected internal override void OnDisable() => All.Remove(this);
+}
+
+/// <summary>Colours over 0..1, linear between keys.</summary>
+public sealed class ColorGradient
+{
+    public List<(float At, Rgba Color)> Keys = [];
+
+    public Rgba At(float t)
+    {
+        if (Keys.Count == 0) return Rgba.White;
+        if (t <= Keys[0].At) return Keys[0].Color;
+        for (var i = 1; i < Keys.Count; i++)
+            if (t <= Keys[i].At) return Rgba.Lerp(Keys[i - 1].Color, Keys[i].Color, (t - Keys[i - 1].At) / MathF.Max(1e-6f, Keys[i].At - Keys[i - 1].At));
+        return Keys[^1].Color;
+    }
+}
+
+/// <summary>0 lowest to 4 highest; acts at once.</summary>
+public static class Quality
+{
+    public static int Level { get; set; } = 2;
+    public static int ShadowMapSize => Level switch { <= 0 => 0, 1 => 1024, 2 or 3 => 2048, _ => 4096 };
+    public static bool SmoothEdges => Level >= 2;
+    public static float DrawDistance => Level switch { <= 0 => 0.6f, 1 => 0.8f, 2 => 1, 3 => 1.25f, _ => 1.5f };
+}

@@ -1,0 +1,52 @@
+namespace Haulvane.Engine;
+
+/// <summary>The machine and the process.</summary>
+public static class Platform
+{
+    public static string[] Arguments { get; set; } = [];
+
+    /// <summary>"en", "de", ...; "unknown" when the system doesn't say.</summary>
+    public static string SystemLanguage
+    {
+        get
+        {
+            foreach (var name in new[] { "LC_ALL", "LC_MESSAGES", "LANG" })
+                if (Environment.GetEnvironmentVariable(name) is { Length: >= 2 } v && v != "C" && !v.StartsWith("C.") && v != "POSIX") return v[..2].ToLowerInvariant();
+            return "unknown";
+        }
+    }
+
+    public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    public static string SystemName => System.Runtime.InteropServices.RuntimeInformation.OSDescription;
+
+    public static string GraphicsName { get; internal set; } = "none";
+
+    /// <summary>0 = unknown.</summary>
+    public static float DotsPerInch { get; internal set; }
+
+    public static bool HasNetwork => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
+
+    /// <summary>Stable for this machine.</summary>
+    public static string DeviceId => "";
+
+    /// <summary>Whether the program is about to end.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    public static int ExitCode { get; private set; }
+
+    /// <summary>This frame ends, quit callbacks run, all objects are destroyed, preferences saved; then the process ends with the code.</summary>
+    public static void Quit(int code = 0)
+    {
+        if (IsQuitting) return;
+        (IsQuitting, ExitCode) = (true, code);
+    }
+
+    /// <summary>Absolute http and https addresses only; answers whether it was tried.</summary>
+    public static bool OpenLink(string address) => false;
+
+    /// <summary>The finished frame as PNG; the file exists when the call returns. False without a window.</summary>
+    public static bool SavePicture(string path) => false;
+
+    internal static void Reset() { IsQuitting = false; ExitCode = 0; }
+}

@@ -1,0 +1,15 @@
+namespace Haulvane.Engine;
+
+/// <summary>The window. Without one (tests) it is as large as set by hand.</summary>
+public static class Screen
+{
+    public static int Width { get; internal set; } = 1280;
+    public static int Height { get; internal set; } = 720;
+    public static bool IsFocused { get; internal set; } = true;
+
+    /// <summary>Whether a window is open; without one nothing is drawn and all else runs.</summary>
+    public static bool IsOpen { get; internal set; }
+
+    /// <summary>Pretends a size, for tests without a window.</summary>
+    public static void Pretend(int width, int height) { if (!IsOpen) (Width, Height) = (width, height); }
+}

@@ -1,0 +1,31 @@
+namespace Haulvane.Engine;
+
+/// <summary>Every process-wide service hooks its clearing in here, so that a test can start the game twice.</summary>
+public static class Services
+{
+    private static readonly List<Action> resets = [];
+
+    static Services() => Clocks.Install();
+
+    /// <summary>Called once by each service that keeps something for the whole process.</summary>
+    public static void OnReset(Action reset) { lock (resets) resets.Add(reset); }
+
+    /// <summary>As if the process had just started.</summary>
+    public static void ResetAll()
+    {
+        foreach (var reset in resets.ToArray()) Guard.Run(reset);
+        Lifecycle.Reset();
+        Loop.Reset();
+        Routines.Reset();
+        Frames.UpdateList.Clear();
+        Frames.LateList.Clear();
+        Frames.FixedList.Clear();
+        Clocks.Reset();
+        Scenes.Reset();
+        Layers.Reset();
+        Time.Reset();
+        MainContext.Reset();
+        PlatformLog.Reset();
+        Clocks.Install();
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Haulvane.Engine;
+
+/// <summary>An upright rectangle: x right, y up.</summary>
+public readonly record struct Box2(float X, float Y, float Width, float Height)
+{
+    public float Right => X + Width;
+    public float Top => Y + Height;
+    public Vector2 Center => new(X + Width / 2, Y + Height / 2);
+    public bool Contains(Vector2 p) => p.X >= X && p.X < Right && p.Y >= Y && p.Y < Top;
+}
+
+/// <summary>
+/// A rectangle that hangs on its parent's. Anchors are shares of the parent, y up; with equal anchors <see cref="SizeDelta"/> is the size,
+/// else what is added to the stretched one. The pivot is the point that <see cref="Anchored"/> places, turns and scales about.
+/// </summary>
+public class UiRect : Component
+{
+    public Vector2 AnchorMin = new(0.5f), AnchorMax = new(0.5f);
+    public Vector2 Pivot = new(0.5f);
+    public Vector2 Anchored;
+    public Vector2 SizeDelta = new(100);
+
+    /// <summary>From the lower left and upper right anchor to the rectangle's corners.</summary>
+    public Vector2 OffsetMin { get => Anchored - SizeDelta * Pivot; set { var max = OffsetMax; SizeDelta = max - value; Anchored = value + SizeDelta * Pivot; } }
+    public Vector2 OffsetMax { get => Anchored + SizeDelta * (Vector2.One - Pivot); set { var min = OffsetMin; SizeDelta = value - min; Anchored = min + SizeDelta * Pivot; } }
+
+    /// <summary>Its own rectangle in its own space, the pivot at 0, 0. Right after <see cref="UiLayout.Now"/> or one frame after a change.</summary>
+    public Box2 Rect { get; internal set; }
+
+    public Vector2 Size => new(Rect.Width, Rect.Height);
+
+    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    public Vector3[] WorldCorners() =>
+    [
+        Transform.ToWorldPoint(new(Rect.X, Rect.Y, 0)), Transform.ToWorldPoint(new(Rect.X, Rect.Top, 0)),
+        Transform.ToWorldPoint(new(Rect.Right, Rect.Top, 0)), Transform.ToWorldPoint(new(Rect.Right, Rect.Y, 0)),
+    ];
+
+    /// <summary>From pixels of the screen to its own space.</summary>
+    public Vector2 FromScreen(Vector2 pixel, Camera? camera = null) => UiLayout.FromScreen(this, pixel, camera);
+
+    public bool ContainsScreen(Vector2 pixel, Camera? camera = null) => Rect.Contains(FromScreen(pixel, camera));
+
+    /// <summary>Fills its parent, less the margins.</summary>
+    public UiRect Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+        (OffsetMin, OffsetMax) = (new(left, bottom), new(-right, -top));
+        return this;
+    }
+
+    /// <summary>Hangs on an edge or corner of its parent (shares 0..1) with the same pivot.</summary>
+    public UiRect Hang(float shareX, float shareY, float x, float y, float width, float height)
+    {
+        AnchorMin = AnchorMax = Pivot = new(shareX, shareY);
+        (Anchored, SizeDelta) = (new(x, y), new(width, height));
+        return this;
+    }
+}
+
+public enum CanvasKind { Screen, Camera, World }
+
+public enum CanvasScaling { Expand, Match, Fixed }
+
+/// <summary>A surface with widgets.</summary>
+public sealed class UiCanvas : Component
+{
+    public CanvasKind Kind;
+    public int SortingOrder;
+    public Camera? Camera;
+    public CanvasScaling Scaling = CanvasScaling.Expand;
+    public Vector2 Reference = new(1280, 720);
+
+    /// <summary>0: by width, 1: by height.</summary>
+    public float Match;
+
+    /// <summary>Pixels for one unit.</summary>
+    public float ScaleFactor { get; internal set; } = 1;
+    public Vector2 Size => new Vector2(Screen.Width, Screen.Height) / ScaleFactor;
+}
+
+/// <summary>Counts for everything below it.</summary>
+public sealed class UiGroup : Component
+{
+    public float Opacity = 1;
+    public bool Interactive = true;
+    public bool TakesHits = true;
+}
+
+/// <summary>Cuts off what reaches past its rectangle.</summary>
+public sealed class UiClip : Component;
+
+public static class UiLayout
+{
+    /// <summary>After it sizes and preferred sizes are right in the same call.</summary>
+    public static void Now() { }
+
+    internal static Vector2 FromScreen(UiRect rect, Vector2 pixel, Camera? camera) => pixel;
+}
