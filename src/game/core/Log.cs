@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>The game's numbered log. Every operation may be called from any thread.</summary>
+public static class Log
+{
+    private static readonly Lock Gate = new();
+    private static long logNum;
+
+    public static void Temp(string? message) => PrintLog(message, Console.Out);
+    public static void Temp(string format, params object?[] args) => Temp(Format(format, args));
+    public static void Warning(string? message) => PrintLog(message, Console.Out);
+    public static void Warning(string format, params object?[] args) => Warning(Format(format, args));
+    public static void Error(string? message) => PrintLog(message, Console.Error);
+    public static void Error(string format, params object?[] args) => Error(Format(format, args));
+    public static void Exception(Exception e) => Console.Error.WriteLine(e);
+
+    private static string Format(string format, object?[] args) => string.Format(CultureInfo.InvariantCulture, format, args);
+
+    private static void PrintLog(string? message, TextWriter output)
+    {
+        if (string.IsNullOrEmpty(message))
+        {
+            return;
+        }
+
+        // Numbered and written under one lock, so that the numbers stand in order.
+        lock (Gate)
+        {
+            output.WriteLine($"[{logNum++}]{message}");
+        }
+    }
+}

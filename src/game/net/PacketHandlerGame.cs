@@ -1,0 +1,116 @@
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Net;
+
+/// <summary>What the game server sends, and who listens to it.</summary>
+public sealed class PacketHandlerGame : PacketHandler
+{
+    public PacketHandlerGame()
+    {
+        register(new SM_ERROR_MESSAGE(), () => ERROR_MESSAGE);
+        register(new SM_SYSTEM_MESSAGE(), () => SYSTEM_MESSAGE);
+        register(new SM_ACCOUNT_LOGIN(), () => ACCOUNT_LOGIN);
+        register(new SM_ENTER_GAME_START(), () => ENTER_GAME_START);
+        register(new SM_ENTER_GAME_DONE(), () => ENTER_GAME_DONE);
+        register(new SM_ACCOUNT_ATTACH_FACEBOOK());
+        register(new SM_ACCOUNT_ATTACH_GMAIL());
+        register(new SM_ENTER_LOBBY(), () => ENTER_LOBBY);
+        register(new SM_ENTER_ROAD(), () => ENTER_ROAD);
+        register(new SM_SERVER_RESTART(), () => SERVER_RESTART);
+        register(new SM_CHANGE_SOFT(), () => CHANGE_SOFT);
+        register(new SM_CHANGE_HARD(), () => CHANGE_HARD);
+        register(new SM_CHANGE_FUEL());
+        register(new SM_ADMIN_COMMAND(), () => ADMIN_COMMAND);
+        register(new SM_RECOVERY_POINT_USE(), () => RECOVERY_POINT_USE);
+        register(new SM_EVACUATOR(), () => EVACUATOR);
+        register(new SM_SKIP_TUTORIAL(), () => SKIP_TUTORIAL);
+        register(new SM_PONG());
+        register(new SM_DAILY_GIFT(), () => DAILY_GIFT);
+        register(new SM_DAILY_ONLINE_REWARD(), () => ONLINE_REWARD);
+        register(new SM_ONLINE_TIME(), () => ONLINE_TIME);
+        register(new SM_TELEPORT(), () => TELEPORT);
+        register(new SM_ITEMS_LIST());
+        register(new SM_ITEM_ADD());
+        register(new SM_ITEM_UPDATE());
+        register(new SM_ITEM_DELETE());
+        register(new SM_TRUCKS_LIST());
+        register(new SM_TRUCK_ADD(), () => TRUCK_ADD);
+        register(new SM_TRUCK_DELETE());
+        register(new SM_TRUCK_CHANGE(), () => TRUCK_CHANGE);
+        register(new SM_TRUCK_UPDATE(), () => TRUCK_UPDATE);
+        register(new SM_TRUCK_CHANGE_EXPERIENCE(), () => TRUCK_CHANGE_EXPERIENCE);
+        register(new SM_TRUCK_CHANGE_LEVEL(), () => TRUCK_CHANGE_LEVEL);
+        register(new SM_TRUCK_STAT_CHANGE());
+        register(new SM_TRUCK_STATS());
+        register(new SM_LICENSE_ADD(), () => LICENSE_ADD);
+        register(new SM_LICENSE_DELETE(), () => LICENSE_DELETE);
+        register(new SM_LICENSE_LIST());
+        register(new SM_PLAYER_INFO());
+        register(new SM_PLAYER_CHANGE_EXPERIENCE());
+        register(new SM_PLAYER_CHANGE_LEVEL(), () => PLAYER_CHANGE_LEVEL);
+        register(new SM_CHANGE_NAME());
+        register(new SM_STYLING_LIST(), () => STYLING_LIST);
+        register(new SM_STYLING_ADD(), () => STYLING_ADD);
+        register(new SM_STYLING_UPDATE(), () => STYLING_UPDATE);
+        register(new SM_STYLING_DELETE(), () => STYLING_DELETE);
+        register(new SM_IMPROVEMENT_ADD(), () => IMPROVEMENT_ADD);
+        register(new SM_IMPROVEMENT_DELETE(), () => IMPROVEMENT_DELETE);
+        register(new SM_IMPROVEMENT_UPDATE(), () => IMPROVEMENT_UPDATE);
+        register(new SM_TRAILER_ADD(), () => TRAILER_ADD);
+        register(new SM_TRAILER_DELETE());
+        register(new SM_TRAILERS_LIST());
+        register(new SM_TRAILER_UPDATE(), () => TRAILER_UPDATE);
+        register(new SM_TRAILER_STAT_CHANGE());
+        register(new SM_TRAILER_STATS());
+        register(new SM_QUESTS_LIST());
+        register(new SM_QUEST_CHANGE_STATE());
+        register(new SM_PATCH_CHANGE());
+        register(new SM_TELEPORT_GARAGE(), () => TELEPORT_GARAGE);
+        register(new SM_GARAGE_ADD(), () => GARAGE_ADD);
+        register(new SM_GARAGE_DELETE(), () => GARAGE_DELETE);
+        register(new SM_GARAGE_LIST());
+        register(new SM_EVENT_CALL(), () => EVENT_CALL);
+        register(new SM_EVENTS_LIST(), () => EVENTS_LIST);
+    }
+
+    public event Action<SM_ERROR_MESSAGE_DATA>? ERROR_MESSAGE;
+    public event Action<SM_SYSTEM_MESSAGE_DATA>? SYSTEM_MESSAGE;
+    public event Action<SM_ACCOUNT_LOGIN_DATA>? ACCOUNT_LOGIN;
+    public event Action<SM_ENTER_GAME_START_DATA>? ENTER_GAME_START;
+    public event Action<SM_ENTER_GAME_DONE_DATA>? ENTER_GAME_DONE;
+    public event Action<SM_ENTER_LOBBY_DATA>? ENTER_LOBBY;
+    public event Action<SM_ENTER_ROAD_DATA>? ENTER_ROAD;
+    public event Action<SM_SERVER_RESTART_DATA>? SERVER_RESTART;
+    public event Action<SM_CHANGE_SOFT_DATA>? CHANGE_SOFT;
+    public event Action<SM_CHANGE_HARD_DATA>? CHANGE_HARD;
+    public event Action<SM_ADMIN_COMMAND_DATA>? ADMIN_COMMAND;
+    public event Action<SM_RECOVERY_POINT_USE_DATA>? RECOVERY_POINT_USE;
+    public event Action<SM_EVACUATOR_DATA>? EVACUATOR;
+    public event Action<SM_SKIP_TUTORIAL_DATA>? SKIP_TUTORIAL;
+    public event Action<SM_DAILY_GIFT_DATA>? DAILY_GIFT;
+    public event Action<SM_DAILY_ONLINE_REWARD_DATA>? ONLINE_REWARD;
+    public event Action<SM_ONLINE_TIME_DATA>? ONLINE_TIME;
+    public event Action<SM_TELEPORT_DATA>? TELEPORT;
+    public event Action<SM_TRUCK_ADD_DATA>? TRUCK_ADD;
+    public event Action<SM_TRUCK_CHANGE_DATA>? TRUCK_CHANGE;
+    public event Action<SM_TRUCK_UPDATE_DATA>? TRUCK_UPDATE;
+    public event Action<SM_TRUCK_CHANGE_EXPERIENCE_DATA>? TRUCK_CHANGE_EXPERIENCE;
+    public event Action<SM_TRUCK_CHANGE_LEVEL_DATA>? TRUCK_CHANGE_LEVEL;
+    public event Action<SM_LICENSE_ADD_DATA>? LICENSE_ADD;
+    public event Action<SM_LICENSE_DELETE_DATA>? LICENSE_DELETE;
+    public event Action<SM_PLAYER_CHANGE_LEVEL_DATA>? PLAYER_CHANGE_LEVEL;
+    public event Action<SM_STYLING_LIST_DATA>? STYLING_LIST;
+    public event Action<SM_STYLING_ADD_DATA>? STYLING_ADD;
+    public event Action<SM_STYLING_UPDATE_DATA>? STYLING_UPDATE;
+    public event Action<SM_STYLING_DELETE_DATA>? STYLING_DELETE;
+    public event Action<SM_IMPROVEMENT_ADD_DATA>? IMPROVEMENT_ADD;
+    public event Action<SM_IMPROVEMENT_DELETE_DATA>? IMPROVEMENT_DELETE;
+    public event Action<SM_IMPROVEMENT_UPDATE_DATA>? IMPROVEMENT_UPDATE;
+    public event Action<SM_TRAILER_ADD_DATA>? TRAILER_ADD;
+    public event Action<SM_TRAILER_UPDATE_DATA>? TRAILER_UPDATE;
+    public event Action<SM_GARAGE_TELEPORT_DATA>? TELEPORT_GARAGE;
+    public event Action<SM_GARAGE_ADD_DATA>? GARAGE_ADD;
+    public event Action<SM_GARAGE_DELETE_DATA>? GARAGE_DELETE;
+    public event Action<SM_EVENT_CALL_DATA>? EVENT_CALL;
+    public event Action<SM_EVENTS_LIST_DATA>? EVENTS_LIST;
+}

@@ -1,0 +1,213 @@
+using System.Net;
+using System.Net.Sockets;
+using Haulvane.Game.Core;
+
+namespace Haulvane.Game.Net;
+
+/// <summary>
+/// A TCP link to a server, good for one attempt. Sockets are read and written on other threads;
+/// bodies and the opening are reported by <see cref="Update"/>.
+/// </summary>
+public sealed class TcpIpNetwork : AbstractNetwork
+{
+    private const int ReadSize = 2048;
+    private const int SocketBufferSize = 131072;
+    private static readonly TimeSpan ConnectLimit = TimeSpan.FromSeconds(1);
+
+    private readonly ThreadDataTransfer<byte[]> recieveQueue_ = new(processOnMainThread: true);
+    private readonly ThreadDataTransfer<byte[]> sendQueue_ = new(processOnMainThread: false);
+    private readonly FrameReader _frames;
+
+    private Socket? client_;
+    private bool _opened;
+    private volatile bool _completed;
+    private volatile bool closed_;
+    private volatile bool disposed_;
+    private int errored_;
+
+    public TcpIpNetwork()
+    {
+        _frames = new FrameReader(recieveQueue_.Enqueue);
+        recieveQueue_.Process += OnMessageReceived;
+        sendQueue_.Process += ProcessSend;
+    }
+
+    private bool Ended => closed_ || disposed_ || errored_ != 0;
+
+    public override void Connect(string url, int port)
+    {
+        Log.Temp($"[TcpIpNetwork::Connect] TcpIp connecting to {url}:{port}");
+        _ = Task.Run(() => RunAsync(url, port));
+    }
+
+    public override bool Send(byte[] command)
+    {
+        if (Ended || !_completed)
+        {
+            return false;
+        }
+
+        sendQueue_.Enqueue(command);
+        return true;
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (disposed_ || errored_ != 0)
+        {
+            return;
+        }
+
+        LiveTime += deltaTime;
+        ConnectionCompleted = _completed;
+        recieveQueue_.Update();
+        if (_completed && !closed_ && !_opened)
+        {
+            _opened = true;
+            OnOpened();
+        }
+    }
+
+    public override void Close(string? command)
+    {
+        closed_ = true;
+        Interlocked.Exchange(ref client_, null)?.Dispose();
+        sendQueue_.Clear();
+        recieveQueue_.Clear();
+        if (errored_ == 0)
+        {
+            OnClosed(command);
+        }
+    }
+
+    public override void Dispose()
+    {
+        if (disposed_)
+        {
+            return;
+        }
+
+        disposed_ = true;
+        Close("Dispose");
+        sendQueue_.Dispose();
+        recieveQueue_.Dispose();
+        base.Dispose();
+    }
+
+    private async Task RunAsync(string url, int port)
+    {
+        if (await TryConnectAsync(url, port) is not { } socket)
+        {
+            return;
+        }
+
+        _completed = true;
+        try
+        {
+            await ReceiveAsync(socket);
+        }
+        catch (Exception) when (Ended)
+        {
+            // Closed while it was waiting.
+        }
+        catch (SocketException e)
+        {
+            ReportError(e.SocketErrorCode.ToString());
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Exception(e);
+            Close("ReadLoop Exception");
+        }
+        catch (Exception e)
+        {
+            Log.Error("[TcpIpNetwork::HandleReceive] EXCEPTION: {0}", e);
+            ReportError("Error handling HandleReceive!");
+        }
+    }
+
+    private async Task<Socket?> TryConnectAsync(string url, int port)
+    {
+        try
+        {
+            var address = (await Dns.GetHostAddressesAsync(url))[0];
+            var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
+            {
+                ReceiveBufferSize = SocketBufferSize,
+                SendBufferSize = SocketBufferSize,
+                NoDelay = true,
+            };
+            client_ = socket;
+            if (closed_)
+            {
+                socket.Dispose();
+                return null;
+            }
+
+            using var limit = new CancellationTokenSource(ConnectLimit);
+            await socket.ConnectAsync(address, port, limit.Token);
+            return socket;
+        }
+        catch (Exception) when (Ended)
+        {
+            // Closed while it was connecting.
+        }
+        catch (OperationCanceledException)
+        {
+            Close("Connection TimeOut");
+        }
+        catch (SocketException e) when (client_ != null)
+        {
+            ReportError(e.SocketErrorCode.ToString());
+        }
+        catch (Exception e)
+        {
+            OnError("Connect: " + e);
+        }
+
+        return null;
+    }
+
+    private async Task ReceiveAsync(Socket socket)
+    {
+        var buffer = new byte[ReadSize];
+        while (!Ended)
+        {
+            var count = await socket.ReceiveAsync(buffer.AsMemory());
+            if (count == 0)
+            {
+                Close("Closed by server");
+                return;
+            }
+
+            _frames.Read(buffer.AsSpan(0, count));
+        }
+    }
+
+    private void ProcessSend(byte[] frame)
+    {
+        try
+        {
+            if (!Ended)
+            {
+                client_?.Send(frame);
+            }
+        }
+        catch (Exception) when (Ended)
+        {
+            // Closed while it was sending.
+        }
+        catch (SocketException e)
+        {
+            ReportError(e.SocketErrorCode.ToString());
+        }
+    }
+
+    private void ReportError(string message)
+    {
+        if (!closed_ && Interlocked.Exchange(ref errored_, 1) == 0)
+        {
+            OnError(message);
+        }
+    }
+}
