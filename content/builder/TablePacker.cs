@@ -1,0 +1,115 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Haulvane.Content;
+
+/// <summary>Turns the tables and texts that people edit into the files of the packaged data deploy.</summary>
+public static class TablePacker
+{
+    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>The height of the ground of a world at (x, z); without it the points lie at the height of their town.</summary>
+    public static Func<int, float, float, float>? GroundHeight { get; set; }
+
+    /// <summary>The road distance in metres between two places of a world; without it the planned lengths of the roads count.</summary>
+    public static Func<int, string, string, float>? RoadDistance { get; set; }
+
+    public static void Write(string contentFolder, string outputFolder)
+    {
+        Directory.CreateDirectory(outputFolder);
+        foreach (var (name, table) in Read(contentFolder)) Replace(Path.Combine(outputFolder, name), table);
+    }
+
+    /// <summary>All files of the deploy by name, as the game will read them.</summary>
+    public static IReadOnlyDictionary<string, JsonNode> Read(string contentFolder)
+    {
+        var tableFolder = Path.Combine(contentFolder, "tables");
+        var made = MadeTables.Make(contentFolder);
+        var files = new Dictionary<string, JsonNode>();
+        foreach (var name in DeployFiles.Tables)
+        {
+            var source = Path.Combine(tableFolder, name + ".json");
+            files[name] = made.TryGetValue(name, out var rows) ? JsonSerializer.SerializeToNode(rows, Compact)!
+                : File.Exists(source) ? ReadTable(name, source)
+                : new JsonArray();
+        }
+        files[DeployFiles.Texts] = ReadTexts(Path.Combine(contentFolder, "texts"));
+        return files;
+    }
+
+    internal static JsonNode Parse(string path)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(path), documentOptions: Lenient)!;
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"{Path.GetFileName(path)}: {error.Message}", error);
+        }
+    }
+
+    private static JsonArray ReadTable(string name, string path)
+    {
+        try
+        {
+            return Parse(path) is JsonObject settings ? Settings(name, settings) : (JsonArray)Expand("", Parse(path))!;
+        }
+        catch (Exception error) when (error is FormatException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"{name}: {error.Message}", error);
+        }
+    }
+
+    /// <summary>Settings are written as one object; the game reads them as rows of texts.</summary>
+    private static JsonArray Settings(string name, JsonObject settings)
+    {
+        var capital = name is "config_fuel" or "config_energy" or "config_durability";
+        var rows = new JsonArray();
+        foreach (var (key, value) in settings)
+            rows.Add(new JsonObject
+            {
+                [capital ? "Key" : "key"] = key,
+                [capital ? "Value" : "value"] = value!.ToString(),
+            });
+        return rows;
+    }
+
+    private static JsonNode? Expand(string field, JsonNode? node)
+    {
+        switch (Shorthand.Expand(field, node))
+        {
+            case JsonObject record:
+                var fields = new JsonObject();
+                foreach (var (name, value) in record) fields[name] = Expand(name, value);
+                return fields;
+            case JsonArray list:
+                var entries = new JsonArray();
+                foreach (var entry in list) entries.Add(Expand("", entry));
+                return entries;
+            case var value:
+                return value?.DeepClone();
+        }
+    }
+
+    private static JsonObject ReadTexts(string folder)
+    {
+        var texts = new JsonObject();
+        foreach (var path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+            foreach (var (key, text) in (JsonObject)Parse(path))
+                if (!texts.TryAdd(key, text?.DeepClone()))
+                    throw new InvalidDataException($"{Path.GetFileName(path)}: the text \"{key}\" stands in another file too");
+        return texts;
+    }
+
+    /// <summary>An unchanged file keeps its time stamp, so that nothing after it is built again.</summary>
+    private static void Replace(string path, JsonNode content)
+    {
+        var bytes = JsonSerializer.SerializeToUtf8Bytes(content, Compact);
+        if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;
+        File.WriteAllBytes(path + ".new", bytes);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+}
