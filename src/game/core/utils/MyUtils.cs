@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>Distances on the ground, angles, curves.</summary>
+public static class MyUtils
+{
+    public static readonly DateTime epochStart = DateTime.UnixEpoch;
+
+    /// <summary>Milliseconds since 1970 by the device's clock.</summary>
+    public static long getTime() => (long)(DateTime.UtcNow - epochStart).TotalMilliseconds;
+
+    public static DateTime getTimeMiliSec(long milliseconds) => epochStart.AddMilliseconds(milliseconds);
+
+    /// <summary>The square of the distance, heights left out.</summary>
+    public static float getDistanceXZ(Vector3 a, Vector3 b) => (a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z);
+
+    /// <summary>The signed angle from one direction to another as seen along an axis.</summary>
+    public static float AngleAroundAxis(Vector3 dirA, Vector3 dirB, Vector3 axis)
+    {
+        Vector3 a = Flatten(dirA, axis), b = Flatten(dirB, axis);
+        var length = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
+        var angle = length < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / length, -1, 1)) * 57.29578f;
+        return angle * (Vector3.Dot(axis, Vector3.Cross(a, b)) < 0 ? -1 : 1);
+    }
+
+    /// <summary>About the vertical axis; positive to the right.</summary>
+    public static float AngleAroundAxisZ(Vector3 dirA, Vector3 dirB) => AngleAroundAxis(dirA, dirB, Vector3.UnitY);
+
+    /// <summary>Samples of one bend; the end point itself is never among them.</summary>
+    public static List<Vector3> GetBezie(Vector3 p0, Vector3 p1, Vector3 p2, float step)
+    {
+        var samples = new List<Vector3>();
+        for (var t = 0f; t < 1; t += step) samples.Add((1 - t) * (1 - t) * p0 + 2 * t * (1 - t) * p1 + t * t * p2);
+        return samples;
+    }
+
+    /// <summary>A smooth line along points. The join of two bends stands twice.</summary>
+    public static List<Vector3> GetBezie(IReadOnlyList<Vector3>? points, float step)
+    {
+        if (points == null || points.Count < 2) return [];
+        if (points.Count == 2) return [.. points];
+        var line = new List<Vector3>();
+        for (var k = 0; k <= points.Count - 3; k++)
+        {
+            var (start, bend) = line.Count < 2 ? (points[k], points[k + 1]) : (line[^2], line[^1]);
+            if (line.Count > 0) line.RemoveAt(line.Count - 1);
+            line.AddRange(GetBezie(start, bend, points[k + 2], step));
+        }
+        return line;
+    }
+
+    /// <summary>The line resampled at a fixed spacing; a rest is carried into the next stretch.</summary>
+    public static List<Vector3> GetPointsWithDistance(IReadOnlyList<Vector3>? points, float distance)
+    {
+        if (points == null || points.Count == 0) return [];
+        var result = new List<Vector3> { points[0] };
+        var current = points[0];
+        for (var i = 1; i < points.Count; i++)
+        {
+            var way = points[i] - current;
+            var length = way.Length();
+            var direction = length > 1e-5f ? way / length : Vector3.Zero;
+            var quotient = MathF.Floor(length / distance);
+            if (!float.IsFinite(quotient)) continue;
+            for (var n = 1; n <= (int)quotient; n++) result.Add(current + direction * distance * n);
+            current = result[^1];
+        }
+        return result;
+    }
+
+    /// <summary>A change with its sign; nothing for none.</summary>
+    public static string GetString(float value) =>
+        value == 0 ? "" : (value > 0 ? "+" : "") + value.ToString("F1", CultureInfo.InvariantCulture);
+
+    public static string GetString(int value) =>
+        value == 0 ? "" : (value > 0 ? "+" : "") + value.ToString(CultureInfo.InvariantCulture);
+
+    private static Vector3 Flatten(Vector3 v, Vector3 axis)
+    {
+        var square = Vector3.Dot(axis, axis);
+        return square < float.Epsilon ? v : v - axis * (Vector3.Dot(v, axis) / square);
+    }
+}
+
+/// <summary>The room that objects take in the world.</summary>
+public static class BoundsUtils
+{
+    public static List<Bounds> GetBoundsList(Transform? transform)
+    {
+        if (transform == null) return [];
+        var boxes = transform.Object.AllInChildren<MeshRenderer>().Select(r => r.Bounds)
+            .Concat(transform.Object.AllInChildren<Collider>().Select(c => c.Bounds));
+        return boxes.Where(b => !Num.Same(b.Size, Vector3.Zero)).ToList();
+    }
+
+    public static List<Bounds> GetBoundsList(IEnumerable<Transform> transforms) => transforms.SelectMany(GetBoundsList).ToList();
+
+    public static Bounds GetBoundsEncapsulate(IReadOnlyList<Bounds> boxes) =>
+        boxes.Count == 0 ? default : boxes.Aggregate((a, b) => a.Merge(b));
+
+    public static Bounds GetBounds(Transform? transform) => GetBoundsEncapsulate(GetBoundsList(transform));
+
+    public static Bounds GetBounds(IEnumerable<Transform> transforms) => GetBoundsEncapsulate(GetBoundsList(transforms));
+
+    public static bool IsEmptyObject(Transform? transform) => GetBoundsList(transform).Count == 0;
+}
+
+public static class TimeConverter
+{
+    /// <summary>The two largest units of a duration.</summary>
+    public static string SecondToString(float seconds)
+    {
+        var time = TimeSpan.FromMilliseconds(Math.Round((double)seconds * 1000, MidpointRounding.AwayFromZero));
+        return time switch
+        {
+            { Days: > 0 } => $"{time.Days} Д {time.Hours} ч",
+            { Hours: > 0 } => $"{time.Hours} ч {time.Minutes} м",
+            { Minutes: > 0 } => $"{time.Minutes} м {time.Seconds} сек",
+            _ => $"{time.Seconds} сек",
+        };
+    }
+}
