@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -26,7 +27,7 @@ public static class TablePacker
     public static IReadOnlyDictionary<string, JsonNode> Read(string contentFolder)
     {
         var tableFolder = Path.Combine(contentFolder, "tables");
-        var made = MadeTables.Make(contentFolder);
+        var made = MadeTables.Make(contentFolder, name => ReadTable(name, Path.Combine(tableFolder, name + ".json")));
         var files = new Dictionary<string, JsonNode>();
         foreach (var name in DeployFiles.Tables)
         {
@@ -38,6 +39,9 @@ public static class TablePacker
         files[DeployFiles.Texts] = ReadTexts(Path.Combine(contentFolder, "texts"));
         return files;
     }
+
+    internal static float HeightAt(WorldPlan world, Vector2 point, string place) =>
+        GroundHeight?.Invoke(world.Id, point.X, point.Y) ?? world.PlaceOf(place).Height;
 
     internal static JsonNode Parse(string path)
     {

@@ -1,9 +1,10 @@
 using System.Numerics;
+using System.Text.Json.Nodes;
 
 namespace Haulvane.Content;
 
 /// <summary>The tables of everything that has a place on the ground, taken from the plans of the worlds.</summary>
-internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds)
+internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan quests, JsonArray trailerSkins)
 {
     // In a yard the truck stops in the middle, the trailer behind it; the marker lies ahead, so that a truck that has
     // just been put there does not stand in it.
@@ -76,7 +77,7 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds)
             id = world.Id * 100 + world.Places.ToList().IndexOf(place) + 1,
             patch_id = world.Id,
             icon = place.Zone > 0 ? "town" : "",
-            text = place.Label ?? $"zone.{place.Zone}",
+            text = place.Text,
             x = place.X,
             y = place.Height,
             z = place.Z,
@@ -119,7 +120,7 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds)
             trailer_direction = world.Heading(site),
             zone_id = world.PlaceOf(site.Place).Zone,
             waypoint_type = "MAIN",
-            waypoint_trailer_random_skins = Array.Empty<object>(),
+            waypoint_trailer_random_skins = SkinsAt(site.Id),
         };
 
     public IEnumerable<object> Garages()
@@ -278,14 +279,20 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds)
                };
     }
 
+    /// <summary>Any paint may come for the trailers of the rounds that start here.</summary>
+    private IEnumerable<object> SkinsAt(int yard) =>
+        from trailer in quests.Rounds.Where(round => round.From == yard).Select(round => round.Trailer).Distinct()
+        from skin in trailerSkins
+        where skin!["trailer_id"]!.GetValue<int>() == trailer
+        select new { weight = 10, trailer_skin_id = skin!["id"]!.GetValue<int>() };
+
     private static Vector3 At(WorldPlan world, Site site, float ahead = 0, float behindEdge = 4)
     {
         var point = world.Point(site, ahead, behindEdge);
         return new(Round(point.X), Height(world, point, site.Place), Round(point.Y));
     }
 
-    private static float Height(WorldPlan world, Vector2 point, string place) =>
-        Round(TablePacker.GroundHeight?.Invoke(world.Id, point.X, point.Y) ?? world.PlaceOf(place).Height);
+    private static float Height(WorldPlan world, Vector2 point, string place) => Round(TablePacker.HeightAt(world, point, place));
 
     private static string Town(WorldPlan world, Site site) =>
         world.PlaceOf(site.Place) is { Zone: > 0 } town ? $"zone.{town.Zone}" : $"patches.{world.Name}";

@@ -13,9 +13,15 @@ public enum SiteKind { Yard, Garage, Licences, Fuel, Cafe, Workshop, Rescue, Cus
 
 public enum Side { Right, Left }
 
-/// <summary>A town or the end of a road. Only a place with a zone is a town.</summary>
-public sealed record Place(string Name, float X, float Z, float Height, CrossingKind Crossing, int Zone = 0, string? Label = null)
+/// <summary>
+/// A town or the end of a road. Only a place with a zone is a town; <see cref="Label"/> is the text key of another place
+/// that the map names, <see cref="Sign"/> of one that only road boards name.
+/// </summary>
+public sealed record Place(
+    string Name, float X, float Z, float Height, CrossingKind Crossing, int Zone = 0, string? Label = null, string? Sign = null)
 {
+    public string Text => Zone > 0 ? $"zone.{Zone}" : Label ?? Sign ?? throw new InvalidDataException($"{Name} has no text");
+
     public Vector2 Centre => new(X, Z);
 }
 
