@@ -1,0 +1,48 @@
+# What ./play and ./test share: system packages, the SDK, the build. Sourced, not run.
+
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
+configuration=Release
+
+say() { printf '%s\n' "$*" >&2; }
+
+has_library() { { ldconfig -p 2>/dev/null || /sbin/ldconfig -p 2>/dev/null; } | grep -q "$1"; }
+
+# Each line: what must be there, and the package that brings it.
+missing_packages() {
+  has_library 'libGL\.so\.1' || echo libgl1 libgl1-mesa-dri
+  has_library 'libX11\.so\.6' || echo libx11-6
+  has_library 'libXrandr\.so\.2' || echo libxrandr2
+  has_library 'libXinerama\.so\.1' || echo libxinerama1
+  has_library 'libXcursor\.so\.1' || echo libxcursor1
+  has_library 'libXi\.so\.6' || echo libxi6
+  has_library 'libfontconfig\.so\.1' || echo libfontconfig1
+  command -v Xvfb >/dev/null || echo xvfb
+  # xvfb-run, which ./play names to whoever has no display, needs it.
+  command -v xauth >/dev/null || echo xauth
+}
+
+install_what_is_missing() {
+  [ "$(uname -s)" = Linux ] || return 0
+  local packages
+  packages=$(missing_packages | tr '\n' ' ')
+  [ -n "$packages" ] || return 0
+  if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
+    say "Installing $packages"
+    { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $packages; } >&2 && return 0
+    say "That failed; going on without."
+  elif command -v apt-get >/dev/null; then
+    say "Missing system packages; install them with: sudo apt-get install $packages"
+  else
+    say "Missing system libraries; install what your system calls these: $packages"
+  fi
+}
+
+need_sdk() {
+  command -v dotnet >/dev/null && return 0
+  [ -x "$HOME/.dotnet/dotnet" ] && { PATH="$HOME/.dotnet:$PATH"; return 0; }
+  say "The .NET 10 SDK is missing; get it from https://dotnet.microsoft.com/download"
+  return 1
+}
+
+# Restores, builds and packages the content; silent unless something is wrong.
+build() { dotnet build "$1" -c "$configuration" -v quiet -nologo "-clp:ErrorsOnly;NoSummary" >&2; }
