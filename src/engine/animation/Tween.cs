@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Engine;
 
 public enum Ease { Default, Linear, SineInOut, Flash }
@@ -9,119 +7,160 @@ public enum LoopKind { Restart, BackAndForth, GoOn }
 /// <summary>A value on its way. Made by <see cref="Tweens"/>; plays from the first tween phase after the call.</summary>
 public class Tween : IDisposable
 {
+    private float delay;
+    private int strokes = 1, strokesDone;
+    private LoopKind kind;
+    private Func<float, float> curve = Eases.Default;
+    private bool begun, complete;
+    private List<Entity>? owners;
+    private Action? stepped, stroked, completed, ended;
+
+    private protected Tween() { }
+
     public bool IsPlaying { get; internal set; }
 
-    /// <summary>Share of the whole time, loops included.</summary>
-    public float Elapsed { get; internal set; }
+    /// <summary>Share of the whole time, loops included; of the present stroke when it is endless.</summary>
+    public float Elapsed { get; private set; }
+
+    /// <summary>Seconds of one stroke.</summary>
     public float Duration { get; internal set; }
 
-    public Tween Unscaled(bool on = true) => this;
-    public Tween Delay(float seconds) => this;
-    public Tween Ease(Ease ease) => this;
-    public Tween Ease(Func<float, float> curve) => this;
+    internal bool IsOver { get; private set; }
+    internal bool IsUnscaled { get; private protected set; }
+
+    /// <summary>What it moves; <see cref="Tweens.KillAll"/> finds it by that.</summary>
+    internal object? Target { get; init; }
+
+    /// <summary>Seconds since the start, the delay included.</summary>
+    private protected float Position { get; set; }
+
+    /// <summary>Seconds with delay and loops; infinite when endless.</summary>
+    internal float TotalSeconds => delay + (strokes < 0 ? float.PositiveInfinity : Duration * strokes);
+
+    public virtual Tween Unscaled(bool on = true) { IsUnscaled = on; return this; }
+    public Tween Delay(float seconds) { delay = MathF.Max(0, seconds); return this; }
+    public Tween Ease(Ease ease) => Ease(Eases.Of(ease));
+    public Tween Ease(Func<float, float> curve) { this.curve = curve; return this; }
 
     /// <summary>-1: endless.</summary>
-    public Tween Loops(int count, LoopKind kind = LoopKind.Restart) => this;
-    public Tween OnStep(Action action) => this;
-    public Tween OnStroke(Action action) => this;
-    public Tween OnComplete(Action action) => this;
+    public Tween Loops(int count, LoopKind kind = LoopKind.Restart) { (strokes, this.kind) = (count < 0 ? -1 : Math.Max(1, count), kind); return this; }
+    public Tween OnStep(Action action) { stepped += action; return this; }
+    public Tween OnStroke(Action action) { stroked += action; return this; }
+    public Tween OnComplete(Action action) { completed += action; return this; }
 
-    /// <summary>Comes at every end, killed or complete.</summary>
-    public Tween OnEnd(Action action) => this;
+    /// <summary>Comes at every end, killed or complete; not when it ends silently with its object.</summary>
+    public Tween OnEnd(Action action) { ended += action; return this; }
 
     /// <summary>Ends silently with the entity.</summary>
-    public Tween BindTo(Entity owner) => this;
+    public Tween BindTo(Entity owner) { (owners ??= []).Add(owner); return this; }
 
     /// <summary>Jumps to the end and runs the last step and the completion, inside the call.</summary>
-    public void Complete() { }
+    public void Complete()
+    {
+        if (IsOver || complete || IsOrphaned()) return;
+        if (strokes < 0) strokes = strokesDone + 1;
+        Position = TotalSeconds;
+        GoTo(Position);
+        Rest();
+    }
 
     /// <summary>Runs neither the last step nor the completion.</summary>
-    public void Kill() { }
+    public void Kill()
+    {
+        if (IsOver) return;
+        End();
+        Call(ended);
+    }
 
     void IDisposable.Dispose() => Kill();
-}
 
-/// <summary>Tweens one after the other or side by side.</summary>
-public sealed class TweenSequence : Tween
-{
-    public TweenSequence Append(Tween tween) => this;
-    public TweenSequence Append(float seconds) => this;
-    public TweenSequence Append(Action action) => this;
-    public TweenSequence Insert(float at, Tween tween) => this;
-    public TweenSequence Insert(float at, Action action) => this;
+    /// <summary>Reads the start value.</summary>
+    private protected virtual void Begin() { }
 
-    /// <summary>Together with the last appended one.</summary>
-    public TweenSequence Join(Tween tween) => this;
+    /// <summary>0 the start, 1 the goal; above 1 when it goes on from its end.</summary>
+    private protected virtual void Apply(float share) { }
 
-    /// <summary>Can be played again after its end.</summary>
-    public TweenSequence Keep() => this;
-    public TweenSequence Paused() => this;
-    public void Play() { }
-    public void PlayBackwards() { }
-    public void Replay() { }
-}
+    private protected virtual bool StaysAfterEnd => false;
 
-/// <summary>Starts tweens. They follow the scaled clock unless <see cref="Tween.Unscaled"/>.</summary>
-public static class Tweens
-{
-    public static Tween To(Func<float> get, Action<float> set, float goal, float seconds) => new();
-    public static Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 goal, float seconds) => new();
-    public static Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 goal, float seconds) => new();
-    public static Tween To(Func<Rgba> get, Action<Rgba> set, Rgba goal, float seconds) => new();
-    public static Tween To(Func<Quaternion> get, Action<Quaternion> set, Quaternion goal, float seconds) => new();
-
-    public static Tween Move(Transform t, Vector3 goal, float seconds, bool local = false) => new();
-    public static Tween Turn(Transform t, Vector3 eulerGoal, float seconds, bool local = false) => new();
-
-    /// <summary>Degrees added about the own axes.</summary>
-    public static Tween TurnBy(Transform t, Vector3 degrees, float seconds) => new();
-    public static Tween Scale(Transform t, Vector3 goal, float seconds) => new();
-    public static Tween Fade(UiGroup g, float goal, float seconds) => new();
-    public static Tween Color(UiGraphic g, Rgba goal, float seconds) => new();
-    public static Tween Fade(UiGraphic g, float goal, float seconds) => new();
-    public static Tween Fill(UiImage i, float goal, float seconds) => new();
-    public static Tween Place(UiRect r, Vector2 goal, float seconds) => new();
-    public static Tween PlaceX(UiRect r, float goal, float seconds) => new();
-    public static Tween PlaceY(UiRect r, float goal, float seconds) => new();
-    public static Tween Size(UiRect r, Vector2 goal, float seconds) => new();
-    public static Tween Value(Material m, string property, float goal, float seconds) => new();
-    public static Tween FieldOfView(Camera c, float goal, float seconds) => new();
-
-    /// <summary>n equal strokes, strength falling to 0; ends exactly where it began.</summary>
-    public static Tween ShakePlace(Transform t, float seconds, float strength, int vibrations = 10, float randomness = 90) => new();
-    public static Tween ShakePlace(UiRect r, float seconds, float strength, int vibrations = 10, float randomness = 90) => new();
-    public static Tween ShakeRotation(Transform t, float seconds, float strength, int vibrations = 10, float randomness = 90) => new();
-
-    public static Tween Delayed(float seconds, Action action) => new();
-    public static TweenSequence Sequence() => new();
-
-    /// <summary>Kills all tweens that move the target or are bound to it.</summary>
-    public static void KillAll(object target) { }
-}
-
-/// <summary>Keys with smooth ways between them, constant beyond the ends.</summary>
-public sealed class Curve
-{
-    public List<(float At, float Value)> Keys = [];
-
-    public float At(float t)
+    /// <summary>One frame; answers whether it goes on.</summary>
+    internal virtual bool Advance(float seconds)
     {
-        if (Keys.Count == 0) return 0;
-        if (t <= Keys[0].At) return Keys[0].Value;
-        for (var i = 1; i < Keys.Count; i++)
-        {
-            if (t > Keys[i].At) continue;
-            var u = (t - Keys[i - 1].At) / MathF.Max(1e-6f, Keys[i].At - Keys[i - 1].At);
-            return Keys[i - 1].Value + (Keys[i].Value - Keys[i - 1].Value) * u * u * (3 - 2 * u);
-        }
-        return Keys[^1].Value;
+        if (IsOver) return false;
+        if (IsOrphaned()) { End(); return false; }
+        if (!IsPlaying) return true;
+        Position += seconds;
+        GoTo(Position);
+        if (complete) Rest();
+        return !IsOver;
+    }
+
+    internal bool Concerns(object target) => ReferenceEquals(Target, target) || target is Entity e && (owners?.Contains(e) ?? false);
+
+    /// <summary>Brings the value to a time since the start and runs what happens on the way.</summary>
+    internal void GoTo(float seconds)
+    {
+        var t = seconds - delay;
+        if (t < 0) { if (begun) Turn(0, 0); return; }
+        if (!begun) { begun = true; Begin(); }
+        var stroke = Duration > 0 ? (int)MathF.Min(1e9f, t / Duration) : strokes < 0 ? 0 : strokes;
+        var atEnd = strokes >= 0 && (stroke >= strokes || t >= Duration * strokes);
+        if (atEnd) Turn(strokes - 1, 1);
+        else Turn(stroke, Duration > 0 ? (t - stroke * Duration) / Duration : 1);
+        Elapsed = strokes < 0 ? (Duration > 0 ? t / Duration - stroke : 1) : Duration > 0 ? MathF.Min(1, t / (Duration * strokes)) : 1;
+        Call(stepped);
+        for (var passed = atEnd ? strokes : stroke; strokesDone < passed && !IsOver; strokesDone++) Call(stroked);
+        strokesDone = Math.Min(strokesDone, atEnd ? strokes : stroke);
+        if (!atEnd) { complete = false; return; }
+        if (complete || IsOver) return;
+        complete = true;
+        Call(completed);
+    }
+
+    /// <summary>The first values are read anew at the next step.</summary>
+    internal virtual void Forget()
+    {
+        (begun, complete, strokesDone, Position, Elapsed) = (false, false, 0, 0, 0);
+    }
+
+    private protected bool IsBegun => begun;
+
+    private protected void Revive() { complete = false; IsPlaying = true; }
+
+    private protected virtual void Turn(int stroke, float share)
+    {
+        if (kind == LoopKind.BackAndForth && (stroke & 1) == 1) share = 1 - share;
+        Apply(curve(share) + (kind == LoopKind.GoOn ? stroke : 0));
+    }
+
+    private protected void Call(Action? action)
+    {
+        if (action != null) Guard.Run(action);
+    }
+
+    private void Rest()
+    {
+        if (IsOver) return;
+        IsPlaying = false;
+        if (!StaysAfterEnd) End();
+        Call(ended);
+    }
+
+    private void End() => (IsOver, IsPlaying) = (true, false);
+
+    private bool IsOrphaned()
+    {
+        if (owners == null) return false;
+        foreach (var o in owners) if (o.Doomed) return true;
+        return false;
     }
 }
 
-/// <summary>Named states of pose keys.</summary>
-public sealed class Animator : Component
+/// <summary>Curves from 0 to 1.</summary>
+internal static class Eases
 {
-    public string State { get; private set; } = "";
-    public void Play(string state) => State = state;
-    public static int HashOf(string name) => (int)Audio.IdOf(name);
+    public static readonly Func<float, float> Default = static t => 1 - (1 - t) * (1 - t);
+    private static readonly Func<float, float> linear = static t => t;
+    private static readonly Func<float, float> sine = static t => (1 - MathF.Cos(MathF.PI * t)) / 2;
+
+    public static Func<float, float> Of(Ease ease) => ease switch { Engine.Ease.Default => Default, Engine.Ease.SineInOut => sine, _ => linear };
 }
