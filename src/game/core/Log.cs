@@ -1,4 +1,5 @@
 using System.Globalization;
+using Haulvane.Engine;
 
 namespace Haulvane.Game.Core;
 
@@ -8,17 +9,17 @@ public static class Log
     private static readonly Lock Gate = new();
     private static long logNum;
 
-    public static void Temp(string? message) => PrintLog(message, Console.Out);
+    public static void Temp(string? message) => PrintLog(message, LogLevel.Info);
     public static void Temp(string format, params object?[] args) => Temp(Format(format, args));
-    public static void Warning(string? message) => PrintLog(message, Console.Out);
+    public static void Warning(string? message) => PrintLog(message, LogLevel.Warning);
     public static void Warning(string format, params object?[] args) => Warning(Format(format, args));
-    public static void Error(string? message) => PrintLog(message, Console.Error);
+    public static void Error(string? message) => PrintLog(message, LogLevel.Error);
     public static void Error(string format, params object?[] args) => Error(Format(format, args));
-    public static void Exception(Exception e) => Console.Error.WriteLine(e);
+    public static void Exception(Exception e) => PlatformLog.Exception(e);
 
     private static string Format(string format, object?[] args) => string.Format(CultureInfo.InvariantCulture, format, args);
 
-    private static void PrintLog(string? message, TextWriter output)
+    private static void PrintLog(string? message, LogLevel level)
     {
         if (string.IsNullOrEmpty(message))
         {
@@ -28,7 +29,7 @@ public static class Log
         // Numbered and written under one lock, so that the numbers stand in order.
         lock (Gate)
         {
-            output.WriteLine($"[{logNum++}]{message}");
+            PlatformLog.Write($"[{logNum++}]{message}", level);
         }
     }
 }

@@ -1,17 +1,22 @@
+using Haulvane.Engine;
+
 namespace Haulvane.Game.Core;
 
 /// <summary>The one door back to the main thread, where all game code and scene objects live.</summary>
-public static class MainThread
+public sealed class MainThread : Component
 {
-    /// <summary>Belongs to the thread that touches it first: the main thread does so at start-up.</summary>
-    public static InvokePump Pump { get; private set; } = new();
+    private readonly InvokePump _pump = new();
 
-    /// <summary>Posts an action from any thread; it runs on the main thread in the next frame.</summary>
+    /// <summary>The start-up touches it first, on the main thread; from then on any thread may post.</summary>
+    public static MainThread singleton => Persistent<MainThread>.Get;
+
+    public static InvokePump Pump => singleton._pump;
+
+    /// <summary>What is posted in one frame runs in the next, before anything else does.</summary>
+    protected override int Order => int.MinValue;
+
+    /// <summary>Posts an action from any thread.</summary>
     public static void Call(Action action) => Pump.BeginInvoke(action);
 
-    /// <summary>Runs what was posted so far: once per frame, before anything else updates.</summary>
-    public static void Update() => Pump.Update();
-
-    /// <summary>Drops what is pending and makes the calling thread the main thread.</summary>
-    internal static void Reset() => Pump = new InvokePump();
+    protected override void OnFrame() => _pump.Update();
 }

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Emulator;
 
@@ -10,7 +11,7 @@ namespace Haulvane.Game.Net;
 /// registry; whether a real server answers or the emulator makes no difference to them.
 /// Everything here happens on the main thread.
 /// </summary>
-public abstract class SocketController
+public abstract class SocketController : Component
 {
     /// <summary>A connection that neither opens nor fails is given up after these seconds.</summary>
     private const float ConnectLimit = 3;
@@ -59,8 +60,6 @@ public abstract class SocketController
     }
 
     protected abstract PacketHandler Registry { get; }
-
-    private string Name => GetType().Name;
 
     /// <summary>Starts a new attempt; <see cref="Connected"/> tells how it ends.</summary>
     public void ConnectToNewSocket(bool emulatorOffline)
@@ -150,15 +149,16 @@ public abstract class SocketController
         MainThread.Call(_runEmulatorBody);
     }
 
-    /// <summary>Runs once a frame, with the frame's scaled time.</summary>
-    public void Update(float deltaTime)
+    protected override void OnFrame()
     {
-        _link?.Network.Update(deltaTime);
+        _link?.Network.Update(Time.Delta);
         if (_link is { Network: { ConnectionCompleted: false, LiveTime: > ConnectLimit } })
         {
             ClearSocket("Can not connect", true);
         }
     }
+
+    protected override void OnDestroy() => ClearSocket(Name + "::OnDestroy", false);
 
     protected virtual void OnServerPacket(SM_Packet packet)
     {

@@ -5,9 +5,7 @@ namespace Haulvane.Game.Net;
 /// <summary>The connection to the login server, which names the game server to play on.</summary>
 public sealed class SocketControllerLogin : SocketController
 {
-    private static SocketControllerLogin? _instance;
-
-    public static SocketControllerLogin Get => _instance ??= new SocketControllerLogin();
+    public static SocketControllerLogin Get => Persistent<SocketControllerLogin>.Get;
 
     public PacketHandlerLogin PacketHandler { get; } = new();
 

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+
+namespace Haulvane.Game.Tests.Net;
+
+/// <summary>A fresh engine for each test, with a real server in the emulator's place, and the lines that were logged.</summary>
+public abstract class GameFixture : IDisposable
+{
+    protected readonly List<string> Lines = [];
+
+    protected GameFixture()
+    {
+        Services.ResetAll();
+        PlatformLog.ToConsole = false;
+        PlatformLog.Written += (message, _, _) =>
+        {
+            lock (Lines)
+            {
+                Lines.Add(message);
+            }
+        };
+        _ = MainThread.singleton;
+        BuildSettings.Get.EmulatorEnabled = false;
+    }
+
+    public virtual void Dispose()
+    {
+        BuildSettings.Get.EmulatorEnabled = true;
+        Services.ResetAll();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Runs frames in real time until it holds.</summary>
+    protected static void RunUntil(Func<bool> condition, double seconds = 10)
+    {
+        var started = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(started).TotalSeconds < seconds, "It did not happen in time.");
+            Thread.Sleep(1);
+            Loop.Step(0.001f);
+        }
+    }
+}
