@@ -5,17 +5,18 @@ configuration=Release
 
 say() { printf '%s\n' "$*" >&2; }
 
-has_library() { { ldconfig -p 2>/dev/null || /sbin/ldconfig -p 2>/dev/null; } | grep -q "$1"; }
+libraries=$(PATH="$PATH:/sbin:/usr/sbin" ldconfig -p 2>/dev/null) || libraries=
+has_library() { [[ $libraries == *"$1"* ]]; }
 
 # Each line: what must be there, and the package that brings it.
 missing_packages() {
-  has_library 'libGL\.so\.1' || echo libgl1 libgl1-mesa-dri
-  has_library 'libX11\.so\.6' || echo libx11-6
-  has_library 'libXrandr\.so\.2' || echo libxrandr2
-  has_library 'libXinerama\.so\.1' || echo libxinerama1
-  has_library 'libXcursor\.so\.1' || echo libxcursor1
-  has_library 'libXi\.so\.6' || echo libxi6
-  has_library 'libfontconfig\.so\.1' || echo libfontconfig1
+  has_library 'libGL.so.1' || echo libgl1 libgl1-mesa-dri
+  has_library 'libX11.so.6' || echo libx11-6
+  has_library 'libXrandr.so.2' || echo libxrandr2
+  has_library 'libXinerama.so.1' || echo libxinerama1
+  has_library 'libXcursor.so.1' || echo libxcursor1
+  has_library 'libXi.so.6' || echo libxi6
+  has_library 'libfontconfig.so.1' || echo libfontconfig1
   command -v Xvfb >/dev/null || echo xvfb
   # xvfb-run, which ./play names to whoever has no display, needs it.
   command -v xauth >/dev/null || echo xauth
@@ -45,4 +46,4 @@ need_sdk() {
 }
 
 # Restores, builds and packages the content; silent unless something is wrong.
-build() { dotnet build "$1" -c "$configuration" -v quiet -nologo "-clp:ErrorsOnly;NoSummary" >&2; }
+build() { dotnet msbuild "$1" -restore "-p:Configuration=$configuration" -v:quiet -nologo >&2; }
