@@ -5,6 +5,8 @@ namespace Haulvane.Engine;
 public enum SwipeDirection { None, Left, Right, Up, Down }
 
 /// <summary>One report of a gesture: the finger, where, how far since the last report.</summary>
+/// <param name="Pinch">By how many pixels two fingers parted or closed since the last report; never negative.</param>
+/// <param name="Over">The element of the interface on which it began.</param>
 public readonly record struct Gesture(int Finger, Vector2 Position, Vector2 Movement, SwipeDirection Direction, float Pinch, SceneObject? Over)
 {
     /// <summary>It began over the interface.</summary>
@@ -14,21 +16,38 @@ public readonly record struct Gesture(int Finger, Vector2 Position, Vector2 Move
 /// <summary>What fingers do. The left button is finger 0, the wheel a pinch. A finger's movement is reported once, as a swipe.</summary>
 public static class Gestures
 {
-    public static event Action<Gesture>? TouchStart, TouchEnd, Tap, DoubleTap, LongTap, SwipeStart, Swipe, SwipeEnd, TwoFingersStart, TwoFingersEnd, PinchIn, PinchOut, OverInterface;
+    /// <summary>
+    /// A tap is up again within 0.3 s, a long tap still down after 0.5 s, both within 10 pixels; what moves farther is a swipe.
+    /// <see cref="OverInterface"/> tells of a finger that moves onto an element.
+    /// </summary>
+    public static event Action<Gesture>? TouchStart, TouchEnd, Tap, LongTap, SwipeStart, Swipe, SwipeEnd, TwoFingersStart, TwoFingersEnd, PinchIn, PinchOut, OverInterface;
+
+    /// <summary>Answers the element of the interface under a pixel; the interface hooks in here.</summary>
+    internal static Func<Vector2, SceneObject?>? ElementAt { get; set; }
 
     internal static void Reset() =>
-        TouchStart = TouchEnd = Tap = DoubleTap = LongTap = SwipeStart = Swipe = SwipeEnd = TwoFingersStart = TwoFingersEnd = PinchIn = PinchOut = OverInterface = null;
+        TouchStart = TouchEnd = Tap = LongTap = SwipeStart = Swipe = SwipeEnd = TwoFingersStart = TwoFingersEnd = PinchIn = PinchOut = OverInterface = null;
 
-    internal static void Raise(Action<Gesture>? listeners, Gesture g)
+    internal static void Report(GestureKind kind, Gesture g)
     {
+        var listeners = kind switch
+        {
+            GestureKind.TouchStart => TouchStart,
+            GestureKind.TouchEnd => TouchEnd,
+            GestureKind.Tap => Tap,
+            GestureKind.LongTap => LongTap,
+            GestureKind.SwipeStart => SwipeStart,
+            GestureKind.Swipe => Swipe,
+            GestureKind.SwipeEnd => SwipeEnd,
+            GestureKind.TwoFingersStart => TwoFingersStart,
+            GestureKind.TwoFingersEnd => TwoFingersEnd,
+            GestureKind.PinchIn => PinchIn,
+            GestureKind.PinchOut => PinchOut,
+            _ => OverInterface,
+        };
         if (listeners == null) return;
-        foreach (var l in listeners.GetInvocationList()) Guard.Run(() => ((Action<Gesture>)l)(g));
+        foreach (var listener in listeners.GetInvocationList()) Guard.Run(() => ((Action<Gesture>)listener)(g));
     }
-
-    internal static void Report(string kind, Gesture g) => Raise(kind switch
-    {
-        nameof(TouchStart) => TouchStart, nameof(TouchEnd) => TouchEnd, nameof(Tap) => Tap, nameof(DoubleTap) => DoubleTap, nameof(LongTap) => LongTap,
-        nameof(SwipeStart) => SwipeStart, nameof(Swipe) => Swipe, nameof(SwipeEnd) => SwipeEnd, nameof(TwoFingersStart) => TwoFingersStart,
-        nameof(TwoFingersEnd) => TwoFingersEnd, nameof(PinchIn) => PinchIn, nameof(PinchOut) => PinchOut, _ => OverInterface,
-    }, g);
 }
+
+internal enum GestureKind { TouchStart, TouchEnd, Tap, LongTap, SwipeStart, Swipe, SwipeEnd, TwoFingersStart, TwoFingersEnd, PinchIn, PinchOut, OverInterface }

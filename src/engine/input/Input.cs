@@ -26,6 +26,11 @@ public static class Input
     public static bool Pressed(Key key) => InputState.Pressed(key);
     public static bool Held(Key key) => InputState.Held(key);
     public static bool Released(Key key) => InputState.Released(key);
+
+    /// <summary>Went down in this frame, or is held so long that it repeats, as in typing.</summary>
+    public static bool Repeated(Key key) => InputState.Repeated(key);
+
+    /// <summary>Any key went down in this frame.</summary>
     public static bool AnyKey => InputState.AnyKey;
 
     /// <summary>The key reads as not pressed for the rest of the frame.</summary>
@@ -39,9 +44,10 @@ public static class Input
     public static bool MouseHeld(int button) => InputState.ButtonHeld(button);
     public static bool MouseReleased(int button) => InputState.ButtonReleased(button);
 
-    /// <summary>Notches forwards.</summary>
+    /// <summary>Notches forwards in this frame.</summary>
     public static float Wheel => InputState.Wheel;
 
+    /// <summary>The wheel makes two touches around the pointer, which part or close; the left button is none.</summary>
     public static IReadOnlyList<Touch> Touches => InputState.Touches;
 
     /// <summary>Text typed in this frame.</summary>
@@ -52,26 +58,4 @@ public static class Input
 
     /// <summary>Does nothing on a desktop.</summary>
     public static void Haptic(float strength) { }
-}
-
-/// <summary>What the window reported, or what a test pretends.</summary>
-internal static class InputState
-{
-    private static readonly HashSet<Key> held = [], pressed = [], released = [];
-    private static readonly bool[] buttons = new bool[3], buttonsPressed = new bool[3], buttonsReleased = new bool[3];
-
-    public static Vector2 Mouse { get; private set; }
-    public static Vector2 MouseMovement { get; private set; }
-    public static float Wheel { get; private set; }
-    public static string Typed { get; private set; } = "";
-    public static List<Touch> Touches { get; } = [];
-    public static bool AnyKey => held.Count > 0;
-
-    public static bool Pressed(Key key) => pressed.Contains(key);
-    public static bool Held(Key key) => held.Contains(key);
-    public static bool Released(Key key) => released.Contains(key);
-    public static void Take(Key key) => pressed.Remove(key);
-    public static bool ButtonPressed(int b) => Input.Enabled && buttonsPressed[b];
-    public static bool ButtonHeld(int b) => Input.Enabled && buttons[b];
-    public static bool ButtonReleased(int b) => Input.Enabled && buttonsReleased[b];
 }

@@ -3,6 +3,12 @@ namespace Haulvane.Engine;
 /// <summary>The machine and the process.</summary>
 public static class Platform
 {
+    static Platform()
+    {
+        Ending.Watch();
+        Services.OnReset(Reset);
+    }
+
     public static string[] Arguments { get; set; } = [];
 
     /// <summary>"en", "de", ...; "unknown" when the system doesn't say.</summary>
@@ -28,10 +34,13 @@ public static class Platform
     public static bool HasNetwork => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>Stable for this machine.</summary>
-    public static string DeviceId => "";
+    public static string DeviceId => Engine.DeviceId.Value;
 
     /// <summary>Whether the program is about to end.</summary>
     public static bool IsQuitting { get; private set; }
+
+    /// <summary>Whether all that an orderly end asks for is done: no frame may follow.</summary>
+    public static bool HasEnded { get; internal set; }
 
     public static int ExitCode { get; private set; }
 
@@ -39,14 +48,20 @@ public static class Platform
     public static void Quit(int code = 0)
     {
         if (IsQuitting) return;
-        (IsQuitting, ExitCode) = (true, code);
+        ExitCode = code;
+        IsQuitting = true;
     }
 
     /// <summary>Absolute http and https addresses only; answers whether it was tried.</summary>
-    public static bool OpenLink(string address) => false;
+    public static bool OpenLink(string address) => Links.Open(address);
 
     /// <summary>The finished frame as PNG; the file exists when the call returns. False without a window.</summary>
     public static bool SavePicture(string path) => false;
 
-    internal static void Reset() { IsQuitting = false; ExitCode = 0; }
+    internal static void Reset()
+    {
+        IsQuitting = HasEnded = false;
+        ExitCode = 0;
+        Screen.IsFocused = true;
+    }
 }

@@ -4,11 +4,19 @@ namespace Haulvane.Engine;
 public static class Files
 {
     /// <summary>Written beside the old one, flushed, and swapped in.</summary>
-    public static void WriteWhole(string path, ReadOnlySpan<byte> bytes)
+    /// <param name="onlyForUser">Nobody but the user may read it, not even while it is written.</param>
+    public static void WriteWhole(string path, ReadOnlySpan<byte> bytes, bool onlyForUser = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var beside = path + ".new";
-        using (var stream = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.None))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        if (onlyForUser)
+        {
+            // A file left over from a crash would keep its own rights.
+            File.Delete(beside);
+            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+        using (var stream = new FileStream(beside, options))
         {
             stream.Write(bytes);
             stream.Flush(flushToDisk: true);

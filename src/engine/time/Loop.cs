@@ -17,6 +17,7 @@ public static class Loop
     {
         MainContext.Enter();
         Time.Advance(seconds);
+        InputState.Advance();
         Input?.Invoke();
         RunStarts();
         RunFixedSteps();

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+/// <summary>Reads keyboard and mouse of the open window.</summary>
+internal static class WindowInput
+{
+    private static readonly KeyboardKey[] codes = MakeCodes();
+    private static readonly Dictionary<KeyboardKey, Key> keys = codes.Select((code, i) => (code, (Key)i)).Where(x => x.Item2 != Key.None).ToDictionary(x => x.code, x => x.Item2);
+    private static readonly bool[] keysDown = new bool[codes.Length], buttonsDown = new bool[3];
+    private static Vector2 lastMouse = new(-1);
+
+    public static void Read()
+    {
+        ReadKeys();
+        for (int rune; (rune = Raylib.GetCharPressed()) != 0;)
+            if (System.Text.Rune.IsValid(rune)) InputState.Report(new(InputKind.Type, rune));
+        ReadMouse();
+    }
+
+    private static void ReadKeys()
+    {
+        // A key that went down and up since the last frame is only found here.
+        for (int code; (code = Raylib.GetKeyPressed()) != 0;)
+        {
+            if (!keys.TryGetValue((KeyboardKey)code, out var key) || keysDown[(int)key] || Raylib.IsKeyDown((KeyboardKey)code)) continue;
+            InputState.Report(new(InputKind.KeyDown, (int)key));
+            InputState.Report(new(InputKind.KeyUp, (int)key));
+        }
+        for (var i = 1; i < codes.Length; i++)
+        {
+            bool down = Raylib.IsKeyDown(codes[i]);
+            if (down != keysDown[i]) InputState.Report(new(down ? InputKind.KeyDown : InputKind.KeyUp, i));
+            else if (down && Raylib.IsKeyPressedRepeat(codes[i])) InputState.Report(new(InputKind.KeyRepeat, i));
+            keysDown[i] = down;
+        }
+    }
+
+    private static void ReadMouse()
+    {
+        var mouse = Raylib.GetMousePosition();
+        if (mouse != lastMouse)
+        {
+            // The library counts in units of the desktop, which may be larger than pixels.
+            var scale = new Vector2(Screen.Width / (float)Math.Max(1, Raylib.GetScreenWidth()), Screen.Height / (float)Math.Max(1, Raylib.GetScreenHeight()));
+            InputState.Report(new(InputKind.Move, Position: new Vector2(mouse.X * scale.X, Screen.Height - mouse.Y * scale.Y)));
+            lastMouse = mouse;
+        }
+        for (var i = 0; i < buttonsDown.Length; i++)
+        {
+            bool down = Raylib.IsMouseButtonDown((MouseButton)i);
+            if (down != buttonsDown[i]) InputState.Report(new(down ? InputKind.ButtonDown : InputKind.ButtonUp, i));
+            buttonsDown[i] = down;
+        }
+        if (Raylib.GetMouseWheelMove() is var wheel && wheel != 0) InputState.Report(new(InputKind.Wheel, Amount: wheel));
+    }
+
+    private static KeyboardKey[] MakeCodes()
+    {
+        var all = new KeyboardKey[Enum.GetValues<Key>().Length];
+        foreach (var key in Enum.GetValues<Key>())
+            all[(int)key] = key switch
+            {
+                Key.None => KeyboardKey.Null,
+                >= Key.A and <= Key.Z => KeyboardKey.A + (key - Key.A),
+                >= Key.D0 and <= Key.D9 => KeyboardKey.Zero + (key - Key.D0),
+                >= Key.F1 and <= Key.F12 => KeyboardKey.F1 + (key - Key.F1),
+                Key.Plus => KeyboardKey.Equal,
+                Key.Backquote => KeyboardKey.Grave,
+                _ => Enum.Parse<KeyboardKey>(key.ToString()),
+            };
+        return all;
+    }
+}

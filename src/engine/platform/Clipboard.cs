@@ -1,0 +1,15 @@
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+/// <summary>The system's clipboard; without a window one of the game's own.</summary>
+public static class Clipboard
+{
+    private static string own = "";
+
+    public static string Text
+    {
+        get => Screen.IsOpen ? Raylib.GetClipboardText_() : own;
+        set { if (Screen.IsOpen) Raylib.SetClipboardText(value); else own = value; }
+    }
+}
