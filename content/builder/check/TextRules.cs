@@ -1,0 +1,72 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Haulvane.Content;
+
+/// <summary>Every text that a table names exists in English and Russian, with the same places for values in both.</summary>
+internal static partial class TextRules
+{
+    private static readonly string[] Fields =
+    [
+        "title", "marker_title", "marker_text", "localized_name", "description", "text", "popup_text", "label", "button_text",
+        "brand_name", "detail_name", "resource_name", "narrative_text", "resource_full_text", "resource_not_full_text",
+        "resource_empty_no_quest_text", "resource_empty_quest_active_text", "enter_waypoint_text", "header_text", "footer_text",
+        "quest_description", "dialog", "quest_route_text", "quest_started_text", "quest_started_text_simple",
+    ];
+
+    /// <summary>Here a title names a world, a model or a row for people, and a description is a note.</summary>
+    private static readonly string[] PlainTitles =
+        ["patches", "config_maps", "traffic_locations", "traffic_models", "traffic_lights", "road_signs"];
+
+    private static readonly string[] NamesAreTexts = ["npcs", "trucks_stats_types"];
+
+    private static readonly string[] Keywords =
+        ["%username%", "%truck_id%", "%waypoint_id%", "%start_waypoint_id%", "%cargotype%", "%quest_title%", "%start_npc%", "%distance%"];
+
+    private static readonly string[] Languages = ["en", "ru"];
+
+    public static void Check(CheckedTables tables)
+    {
+        var keys = tables.Texts.Select(text => text.Key).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var row in tables.AllRows())
+            foreach (var (field, value) in row.Everything())
+                if (IsText(row.File, field) && value is JsonValue && value.ToString() is var key and not "" && !keys.Contains(key))
+                    row.Report(field, $"there is no text \"{key}\"");
+        foreach (var world in tables.Rows("patches"))
+            if (!keys.Contains($"patches.{world.Text("title")}")) world.Report("title", "the world has no name");
+
+        foreach (var (key, text) in tables.Texts) Text(tables, key, text!.AsObject());
+    }
+
+    private static bool IsText(string file, string field) =>
+        field == "name" ? NamesAreTexts.Contains(file) : Fields.Contains(field) && !PlainTitles.Contains(file);
+
+    private static void Text(CheckedTables tables, string key, JsonObject text)
+    {
+        foreach (var language in Languages)
+        {
+            var value = text[language]?.ToString();
+            if (string.IsNullOrWhiteSpace(value)) Report($"has no text in \"{language}\"");
+            else if (Braces().IsMatch(Places().Replace(value, ""))) Report($"has a broken place for a value in \"{language}\"");
+            else if (Tags().Matches(value).FirstOrDefault(tag => !Keywords.Contains(tag.Value)) is { } tag)
+                Report($"{tag.Value} in \"{language}\" is no keyword");
+        }
+        var needed = PlacesOf(text["en"]);
+        foreach (var (language, value) in text)
+            if (!PlacesOf(value).SequenceEqual(needed)) Report($"the values in \"{language}\" are not those of \"en\"");
+
+        void Report(string problem) => tables.Report(DeployFiles.Texts, $"\"{key}\": {problem}");
+    }
+
+    private static IEnumerable<string> PlacesOf(JsonNode? text) =>
+        Places().Matches(text?.ToString() ?? "").Concat(Tags().Matches(text?.ToString() ?? "")).Select(place => place.Value).Distinct().Order();
+
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Places();
+
+    [GeneratedRegex("[{}]")]
+    private static partial Regex Braces();
+
+    [GeneratedRegex("%[a-z_]+%")]
+    private static partial Regex Tags();
+}

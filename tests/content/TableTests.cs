@@ -1,0 +1,87 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Haulvane.Content.Tests;
+
+public class TableTests
+{
+    private static readonly string Repository = FindRepository();
+    internal static readonly string ContentFolder = Path.Combine(Repository, "content");
+
+    [Fact]
+    public void Nothing_is_wrong_with_our_tables() => Assert.Equal("", string.Join("\n", TableCheck.Run(TablePacker.Read(ContentFolder))));
+
+    /// <summary>Each mistake changes one value, and the finding must lead a person to it.</summary>
+    [Theory]
+    [InlineData("quests", "0.quest_cargo", "99", "quests, row 1001, quest_cargo: there is no 99 in cargos")]
+    [InlineData("quests", "9.quest_availability_conditions.0.condition.quest_condition_truck_trailer.trailer_level", "3", "quests, row 1010, trailer_level")]
+    [InlineData("quests", "14.start_condition.quest_start_condition_visit_one_of_waypoints.0.waypoint_id", "101", "quests, row 2001, waypoint_id: 101 lies in another world")]
+    [InlineData("trucks", "0.title", "\"truck.1.tilte\"", "trucks, row 1, title: there is no text")]
+    [InlineData("trucks", "0.price.price_soft.amount", "0", "trucks, row 1, price")]
+    [InlineData("trucks", "1.id", "1", "trucks, row 1, id: stands twice")]
+    [InlineData("trucks", "0.max_level", "9", "trucks, row 1, start_level")]
+    [InlineData("trucks_improvements", "0.stats.stat_list.0.stat_bonus", "900", "trucks_improvements, row 111, stat_bonus")]
+    [InlineData("config_fuel", "0.Key", "\"playerFuelUppercap\"", "config_fuel: \"playerFuelUpperCap\" is missing")]
+    [InlineData("waypoints", "0.x", "2500", "waypoints, row 101, x: lies outside of its zone")]
+    [InlineData("customs_waypoints", "0.linked_custom_id", "3", "customs_waypoints, row 1, linked_custom_id")]
+    [InlineData("daily_gifts", "0.reward", "{\"item_fuel\":{\"amount\":5}}", "daily_gifts, row 1, reward")]
+    [InlineData("LocalizationData", "mission.unlocked", "{\"en\":\"{0}\",\"ru\":\"{1}\"}", "\"mission.unlocked\"")]
+    public void A_mistake_is_found(string file, string path, string value, string finding)
+    {
+        var files = TablePacker.Read(ContentFolder);
+        Set(files[file], file == "LocalizationData" ? [path] : path.Split('.'), JsonNode.Parse(value)!);
+
+        Assert.Contains(TableCheck.Run(files), line => line.Contains(finding, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Two_builds_give_equal_bytes_and_an_unchanged_one_writes_nothing()
+    {
+        var folder = Directory.CreateTempSubdirectory("haulvane-tables").FullName;
+        try
+        {
+            string first = Path.Combine(folder, "first"), second = Path.Combine(folder, "second");
+            TablePacker.Write(ContentFolder, first);
+            TablePacker.Write(ContentFolder, second);
+            Assert.Equal(60, Directory.GetFiles(first).Length);
+            Assert.All(Directory.GetFiles(first), path =>
+                Assert.Equal(File.ReadAllBytes(path), File.ReadAllBytes(Path.Combine(second, Path.GetFileName(path)))));
+
+            var before = Directory.GetFiles(first).ToDictionary(path => path, File.GetLastWriteTimeUtc);
+            TablePacker.Write(ContentFolder, first);
+            Assert.All(before, file => Assert.Equal(file.Value, File.GetLastWriteTimeUtc(file.Key)));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>A key without a text appears on the screen as it stands.</summary>
+    [Fact]
+    public void Every_text_that_the_game_asks_for_exists()
+    {
+        var texts = TablePacker.Read(ContentFolder)["LocalizationData"].AsObject().Select(text => text.Key).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var asked = new Regex("""GetText(?:Unescaped)?\(\s*"([^"{]+[^".{])"\s*[,)]""");
+        var missing =
+            from path in Directory.GetFiles(Path.Combine(Repository, "src", "game"), "*.cs", SearchOption.AllDirectories)
+            from Match call in asked.Matches(File.ReadAllText(path))
+            where !texts.Contains(call.Groups[1].Value)
+            select $"{Path.GetFileName(path)}: {call.Groups[1].Value}";
+
+        Assert.Empty(missing);
+    }
+
+    private static void Set(JsonNode node, string[] path, JsonNode value)
+    {
+        foreach (var step in path[..^1]) node = int.TryParse(step, out var index) ? node[index]! : node[step]!;
+        node[path[^1]] = value;
+    }
+
+    private static string FindRepository()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Haulvane.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        return folder;
+    }
+}
