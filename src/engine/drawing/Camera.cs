@@ -25,6 +25,9 @@ public sealed class Camera : Component
     public int LayerMask = Layers.Everything;
     public RenderTexture? Target;
     public bool PostEffects = true;
+
+    /// <summary>Whether fog lies between it and what it sees. Never when it is not perspective.</summary>
+    public bool SeesFog = true;
     public bool HighRange, Multisampling, DrawsHidden;
 
     /// <summary>Metres for each of the 32 layers, measured as a sphere; 0: up to the far plane.</summary>
@@ -32,7 +35,10 @@ public sealed class Camera : Component
 
     [NotScene] public Action<Camera>? BeforeCull, BeforeDraw, AfterDraw;
 
-    /// <summary>Enabled cameras in drawing order.</summary>
+    /// <summary>Pictures copied over its whole target, after the clear or after everything.</summary>
+    [NotScene] public List<Texture> CopiedAfterClear = [], CopiedAtEnd = [];
+
+    /// <summary>Enabled cameras; the last enabled is the last.</summary>
     public static IReadOnlyList<Camera> All => all;
 
     /// <summary>The active camera tagged "MainCamera" that was enabled last; null when there is none.</summary>

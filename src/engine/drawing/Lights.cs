@@ -18,19 +18,29 @@ public sealed class Sun : Component
     protected internal override void OnDisable() { if (Current == this) Current = null; }
 }
 
-/// <summary>Light and air of the whole picture.</summary>
+/// <summary>Light and air of the whole picture. What the game leaves alone follows the height of the sun.</summary>
 public static class Surroundings
 {
-    /// <summary>Sky; may be none.</summary>
-    public static Material? Sky { get; set; }
-    public static Rgba AmbientSky { get; set; } = new(0.55f, 0.66f, 0.85f);
-    public static Rgba AmbientGround { get; set; } = new(0.38f, 0.34f, 0.26f);
+    static Surroundings() => Services.OnReset(Reset);
 
-    /// <summary>Fog and horizon share one colour.</summary>
-    public static Rgba Fog { get; set; } = new(0.74f, 0.79f, 0.84f);
+    /// <summary>Sky, with the shader "Sky"; may be none. Its "_SkyColor2" is the colour of horizon and fog.</summary>
+    public static Material? Sky { get; set; } = new("Sky", "Sky");
+
+    /// <summary>Light from all sides, as on a white wall in the shade.</summary>
+    public static Rgba Ambient { get => OwnAmbient ?? DayLight.Now().AmbientColor; set => OwnAmbient = value; }
 
     /// <summary>Metres at which about two thirds of the fog's colour are reached.</summary>
     public static float FogDistance { get; set; } = 1400;
+
+    internal static Rgba? OwnAmbient { get; private set; }
+
+    private static void Reset()
+    {
+        Sky = new Material("Sky", "Sky");
+        OwnAmbient = null;
+        FogDistance = 1400;
+        GlobalShader.Reset();
+    }
 }
 
 /// <summary>A spot light with a picture; up to 12 at once, beyond that the farthest from the camera stay dark.</summary>

@@ -24,6 +24,7 @@ public struct Vertex
 /// <summary>Triangles with 16-bit indices. A triangle a, b, c faces the side to which cross(b - a, c - a) points.</summary>
 public sealed class Mesh : Asset
 {
+    private static int lastId;
     private Vertex[] vertices = [];
     private ushort[] indices = [];
 
@@ -40,6 +41,9 @@ public sealed class Mesh : Asset
     public IReadOnlyList<ushort> Indices => indices;
     public int[] Parts { get; private set; } = [];
     public Bounds Bounds { get; private set; }
+
+    internal GpuMesh? Gpu;
+    internal readonly int Id = Interlocked.Increment(ref lastId);
 
     /// <summary>Grows with every change, so that the drawing side knows when to upload anew.</summary>
     internal int Version { get; private set; }

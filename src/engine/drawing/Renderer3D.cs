@@ -1,10 +1,298 @@
+using System.Numerics;
+using Raylib_cs;
+
 namespace Haulvane.Engine;
 
 /// <summary>Draws what the cameras see.</summary>
 internal static class Renderer3D
 {
-    public static void Add(Renderer r) { }
-    public static void Remove(Renderer r) { }
-    public static void Release(RenderTexture t) { }
-    public static void RenderNow(Camera camera, Shader? replacement, string tag) { }
+    private const int LastSolidQueue = 2500, OverlayQueue = 5000;
+    private static readonly List<Camera> cameras = [];
+    private static readonly DrawList list = new();
+    private static Mesh? whole;
+    private static Texture? noise;
+    private static Material? replacementValues;
+    private static bool? adds;
+    private static Vector3 shadowPlace;
+    private static long shadowFrame = -1;
+
+    /// <summary>Drawn over the finished picture of all cameras: the interface.</summary>
+    public static event Action? Interface;
+
+    /// <summary>What all programs know of the picture being made.</summary>
+    public static FrameValues Frame { get; } = new();
+
+    public static void Add(Renderer r) => RenderList.Add(r);
+    public static void Remove(Renderer r) => RenderList.Remove(r);
+
+    public static void DrawFrame()
+    {
+        GpuBin.Empty();
+        Begin();
+        SortCameras();
+        PostEffects.Begin();
+        if (!cameras.Exists(static c => c.Target == null)) { Target.Use(null); Target.Clear(Rgba.Black); }
+        foreach (var camera in cameras) DrawCamera(camera, null, "");
+        PostEffects.End();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Interface?.Invoke();
+    }
+
+    public static void RenderNow(Camera camera, Shader? replacement, string tag)
+    {
+        if (!Screen.IsOpen) return;
+        Begin();
+        DrawCamera(camera, replacement, tag);
+    }
+
+    /// <summary>Covers the whole target.</summary>
+    public static void DrawWhole(Material material)
+    {
+        if (Program(material) is not { } program) return;
+        whole ??= new Mesh("Whole picture", [Corner(-1, -1), Corner(3, -1), Corner(-1, 3)], [0, 1, 2]);
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        program.Activate();
+        program.SetFrame(Frame);
+        program.SetValues(material, null);
+        GpuMesh.Of(whole)!.Draw(0, 3);
+        Rlgl.EnableBackfaceCulling();
+
+        static Vertex Corner(float x, float y) => new() { Position = new Vector3(x, y, 0) };
+    }
+
+    /// <summary>The compiled program of a material; null when it has none.</summary>
+    public static GpuProgram? Program(Material material)
+    {
+        if (material.Shader == null) return null;
+        if (material.ProgramMadeFor == (material.Shader, material.KeywordVersion)) return material.Program;
+        material.ProgramMadeFor = (material.Shader, material.KeywordVersion);
+        material.Rules = ShaderLibrary.Program(material.Shader);
+        return material.Program = GpuProgram.Of(material.Shader, material.Keywords);
+    }
+
+    public static void SetBlending(Blending blending)
+    {
+        var add = blending == Blending.Add;
+        if (adds == add) return;
+        adds = add;
+        const int SourceAlpha = 0x0302, WithoutSourceAlpha = 0x0303, One = 1, Sum = 0x8006;
+        Rlgl.SetBlendFactorsSeparate(SourceAlpha, add ? One : WithoutSourceAlpha, One, add ? One : WithoutSourceAlpha, Sum, Sum);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+
+    /// <summary>Mirrored things and mirrored targets turn their triangles round.</summary>
+    public static void SetCulling(in Matrix4x4 matrix, bool twoSided)
+    {
+        if (twoSided) { Rlgl.DisableBackfaceCulling(); return; }
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(matrix.GetDeterminant() < 0 == Target.Flipped ? 0 : 1);
+    }
+
+    /// <summary>When the window closes, so that a new one starts afresh.</summary>
+    public static void Forget()
+    {
+        GpuProgram.ForgetAll();
+        PostEffects.Forget();
+        ShadowMap.Forget();
+        Batch2D.Forget();
+        (whole, noise, replacementValues, adds) = (null, null, null, null);
+    }
+
+    private static void Begin()
+    {
+        RenderList.Refresh();
+        adds = null;
+        GpuProgram.Deactivate();
+        Frame.Light = DayLight.Now();
+        Frame.Weather = Weather();
+        noise ??= Noise.Make();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(GpuTexture.IdOf(noise));
+    }
+
+    private static Vector4 Weather()
+    {
+        var sky = Surroundings.Sky;
+        var clouds = sky != null && sky.Vectors.TryGetValue("_CloudCutoff", out var cutoff) ? Num.InverseLerp(1.1f, -0.6f, cutoff.X) : 0.1f;
+        var sun = sky != null && sky.Vectors.TryGetValue("_SunCloudIntensity", out var clear) ? clear.X : Sun.Current?.ShadowStrength ?? 1;
+        return new Vector4(clouds, sun, Frame.Light.Night * (1 - clouds), 0);
+    }
+
+    private static void SortCameras()
+    {
+        cameras.Clear();
+        foreach (var camera in Camera.All)
+        {
+            if (camera.Doomed) continue;
+            var i = cameras.Count;
+            while (i > 0 && (cameras[i - 1].Depth > camera.Depth || cameras[i - 1].Depth == camera.Depth && cameras[i - 1].Id > camera.Id)) i--;
+            cameras.Insert(i, camera);
+        }
+    }
+
+    private static void DrawCamera(Camera camera, Shader? replacement, string tag)
+    {
+        Tell(camera.BeforeCull, camera);
+        var eye = camera.Transform.Position;
+        var toClip = camera.View * camera.Projection;
+        Collect(camera, toClip, eye, replacement != null, tag);
+        Frame.Eye = eye;
+        Frame.Lens = new Vector4(camera.Near, camera.Far, 0, 0);
+        Frame.Air = new Vector4(camera.SeesFog && camera.OrthographicSize <= 0 ? 0.9f / Surroundings.FogDistance : 0, 0.010f, (float)(Time.Now % 10000), 0.82f);
+        if (replacement == null) PrepareLight(camera, eye);
+
+        Target.Use(camera.Target);
+        Target.SetPart(camera.Part);
+        Frame.WorldToClip = toClip * Target.Flip;
+        Frame.Changed();
+        Clear(camera);
+        foreach (var picture in camera.CopiedAfterClear) picture.Fill();
+        Tell(camera.BeforeDraw, camera);
+        if (replacement != null) DrawReplaced(replacement); else DrawItems(camera);
+        foreach (var picture in camera.CopiedAtEnd) picture.Fill();
+        Tell(camera.AfterDraw, camera);
+        Target.NoScissor();
+        Rlgl.DisableVertexArray();
+    }
+
+    private static void Collect(Camera camera, in Matrix4x4 toClip, Vector3 eye, bool replaced, string tag)
+    {
+        list.Clear();
+        Span<Vector4> planes = stackalloc Vector4[6];
+        RenderList.Planes(toClip, planes);
+        var items = RenderList.Items;
+        for (var i = 0; i < items.Length; i++)
+        {
+            var r = items[i];
+            if (r == null || (camera.LayerMask & 1 << r.Object.Layer) == 0 || !RenderList.IsInside(i, planes)) continue;
+            var center = RenderList.Center(i);
+            var limit = camera.CullDistances[r.Object.Layer] * Quality.DrawDistance;
+            // Large things count from their nearest point, or the ground would come after what stands on it.
+            var away = Vector3.Distance(Vector3.Clamp(eye, center - RenderList.Extents(i), center + RenderList.Extents(i)), eye);
+            if (limit > 0 && away > limit) continue;
+            if (!replaced) r.Collect(list, camera, away, Vector3.Distance(center, eye));
+            else if (r is MeshRenderer && r.SharedMaterial is { } m && (tag == "" || tag == "RenderType" && m.RenderType != "" || m.RenderType == tag)) r.Collect(list, camera, away, away);
+        }
+        list.Sort();
+    }
+
+    private static void PrepareLight(Camera camera, Vector3 eye)
+    {
+        Lamps.Gather(eye);
+        var flat = camera.OrthographicSize > 0;
+        // Cameras at one place, like those of a cabin and of the world outside, share one map; pictures within the picture use what is there.
+        var fresh = shadowFrame == Time.FrameCount && Vector3.DistanceSquared(eye, shadowPlace) < 1;
+        if (flat) Frame.ShadowInfo = default;
+        else if (!fresh && camera.Target == null)
+        {
+            ShadowMap.Draw(Frame, eye, camera.Transform.Forward, camera.LayerMask);
+            (shadowFrame, shadowPlace) = (Time.FrameCount, eye);
+        }
+        ShadowMap.Bind();
+        Lamps.BindMaps();
+    }
+
+    private static void Clear(Camera camera)
+    {
+        switch (camera.Clear)
+        {
+            case ClearKind.Sky when Surroundings.Sky != null: Target.Clear(Rgba.Black); break;
+            case ClearKind.Sky or ClearKind.Color: Target.Clear(camera.ClearColor); break;
+            case ClearKind.Depth: Target.ClearDepth(); break;
+        }
+    }
+
+    private static void DrawItems(Camera camera)
+    {
+        var sky = camera.Clear == ClearKind.Sky ? Surroundings.Sky : null;
+        bool overlay = false, flat = false, solid = true;
+        StartMeshes(true);
+        for (var i = 0; i < list.Count; i++)
+        {
+            ref var item = ref list[i];
+            if (item.Material.Queue > LastSolidQueue && solid)
+            {
+                solid = false;
+                if (sky != null) DrawSky(sky);
+                StartMeshes(false);
+            }
+            if (item.Material.Queue >= OverlayQueue && !overlay)
+            {
+                if (flat) { Batch2D.End(); flat = false; StartMeshes(false); }
+                overlay = true;
+                Target.ClearDepth();
+            }
+            if (item.Mesh == null)
+            {
+                if (!flat) Batch2D.Begin(Frame.WorldToClip, true);
+                flat = true;
+                item.Renderer.DrawFlat(camera);
+                continue;
+            }
+            if (flat) { Batch2D.End(); flat = false; StartMeshes(false); }
+            DrawMesh(item, solid);
+        }
+        if (flat) Batch2D.End();
+        if (solid && sky != null) DrawSky(sky);
+    }
+
+    private static void StartMeshes(bool solid)
+    {
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        if (solid) Rlgl.DisableColorBlend(); else Rlgl.EnableColorBlend();
+    }
+
+    private static void DrawMesh(in DrawItem item, bool solid)
+    {
+        var rules = item.Material.Rules!;
+        if (!solid)
+        {
+            SetBlending(rules.Blending);
+            if (rules.Blending == Blending.Solid) Rlgl.EnableDepthMask(); else Rlgl.DisableDepthMask();
+        }
+        var matrix = item.Renderer.Transform.Matrix;
+        SetCulling(matrix, rules.TwoSided);
+        item.Program.Activate();
+        item.Program.SetFrame(Frame);
+        item.Program.SetObject(matrix);
+        item.Program.SetValues(item.Material, item.Renderer.Values);
+        var slot = item.Renderer.Slot;
+        item.Program.SetLamps(Lamps.Count == 0 || slot < 0 ? 0 : Lamps.Reaching(item.Renderer.Object.Layer, RenderList.Center(slot), RenderList.Extents(slot).Length()));
+        item.Mesh!.Draw(item.FirstIndex, item.Count);
+    }
+
+    private static void DrawReplaced(Shader replacement)
+    {
+        if (replacementValues?.Shader != replacement) replacementValues = new Material { Shader = replacement };
+        if (Program(replacementValues) is not { } program) return;
+        StartMeshes(true);
+        program.Activate();
+        program.SetFrame(Frame);
+        program.SetValues(replacementValues, null);
+        for (var i = 0; i < list.Count; i++)
+        {
+            ref var item = ref list[i];
+            if (item.Mesh == null) continue;
+            var matrix = item.Renderer.Transform.Matrix;
+            SetCulling(matrix, false);
+            program.SetObject(matrix);
+            item.Mesh.Draw(item.FirstIndex, item.Count);
+        }
+    }
+
+    private static void DrawSky(Material sky)
+    {
+        Rlgl.EnableDepthTest();
+        DrawWhole(sky);
+    }
+
+    private static void Tell(Action<Camera>? listeners, Camera camera)
+    {
+        if (listeners == null) return;
+        try { listeners(camera); }
+        catch (Exception e) { PlatformLog.Exception(e, camera.Name); }
+    }
 }

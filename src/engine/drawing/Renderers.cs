@@ -40,6 +40,20 @@ public abstract class Renderer : Component
     /// <summary>Right at once after a move, also when hidden.</summary>
     public abstract Bounds Bounds { get; }
 
+    /// <summary>Changes whenever the bounds may have; 0: ask each time.</summary>
+    internal virtual int BoundsVersion => 0;
+
+    /// <summary>Its place in the list of all renderers.</summary>
+    internal int Slot = -1;
+
+    internal Material? MaterialOf(int part) => SharedMaterials.Length == 0 ? null : SharedMaterials[Math.Min(part, SharedMaterials.Length - 1)];
+
+    /// <summary>Tells what there is to draw; distances from the eye to the nearest point and to the middle.</summary>
+    internal abstract void Collect(DrawList list, Camera camera, float nearest, float middle);
+
+    /// <summary>Sends its triangles to the batch, which is open.</summary>
+    internal virtual void DrawFlat(Camera camera) { }
+
     protected internal override void OnEnable() => Renderer3D.Add(this);
     protected internal override void OnDisable() => Renderer3D.Remove(this);
 }
@@ -53,84 +67,15 @@ public sealed class MeshRenderer : Renderer
     public float FarDistance = 280;
 
     public override Bounds Bounds => (Mesh?.Bounds ?? default).Transformed(Transform.Matrix);
-}
 
-/// <summary>A flat picture in the world.</summary>
-public sealed class SpriteRenderer : Renderer
-{
-    public Sprite? Sprite;
-    public Rgba Color = Rgba.White;
-    public override Bounds Bounds
+    internal override int BoundsVersion => Transform.Version * 31 + (Mesh == null ? 0 : Mesh.Id * 7 + Mesh.Version) + 1;
+
+    internal override void Collect(DrawList list, Camera camera, float nearest, float middle)
     {
-        get
-        {
-            var t = Sprite?.Texture;
-            var size = t == null ? Vector3.Zero : new Vector3(t.Width, t.Height, 0) / Sprite!.PixelsPerUnit;
-            return new Bounds(Vector3.Zero, size / 2).Transformed(Transform.Matrix);
-        }
+        var mesh = FarMesh != null && nearest > FarDistance * Quality.DrawDistance ? FarMesh : Mesh;
+        if (mesh == null || GpuMesh.Of(mesh) is not { } gpu) return;
+        var first = 0;
+        for (var part = 0; part < mesh.Parts.Length; first += mesh.Parts[part++])
+            if (mesh.Parts[part] > 0 && MaterialOf(part) is { } material) list.Add(this, material, gpu, first, mesh.Parts[part], material.Queue > 2500 ? middle : nearest);
     }
-}
-
-/// <summary>A band along points, facing up; width times factor.</summary>
-public sealed class LineRenderer : Renderer
-{
-    public Vector3[] Points = [];
-    public float Width = 1;
-    public float WidthFactor = 1;
-    public bool WorldSpace = true;
-    public Rgba Color = Rgba.White;
-
-    public override Bounds Bounds
-    {
-        get
-        {
-            if (Points.Length == 0) return default;
-            var (min, max) = (Points[0], Points[0]);
-            foreach (var p in Points) { min = Vector3.Min(min, p); max = Vector3.Max(max, p); }
-            var b = Bounds.FromMinMax(min, max);
-            b = b with { Extents = b.Extents + new Vector3(Width * WidthFactor / 2) };
-            return WorldSpace ? b : b.Transformed(Transform.Matrix);
-        }
-    }
-}
-
-/// <summary>Text in the world.</summary>
-public sealed class TextRenderer : Renderer
-{
-    public string Text = "";
-    public string Font = "";
-
-    /// <summary>Height of a line in metres.</summary>
-    public float Size = 1;
-    public Rgba Color = Rgba.White;
-    public override Bounds Bounds => new Bounds(Vector3.Zero, new Vector3(Text.Length * Size * 0.25f, Size / 2, 0)).Transformed(Transform.Matrix);
-}
-
-/// <summary>Small faces that live for a while: smoke, dust, rain.</summary>
-public sealed class Particles : Renderer
-{
-    /// <summary>Born per second; 0 lets living ones end.</summary>
-    public float Rate = 10;
-    public int Greatest = 200;
-    public float LifeSeconds = 2;
-    public float StartSize = 0.3f, EndSize = 1;
-    public Rgba StartColor = Rgba.White, EndColor = Rgba.White.Fade(0);
-    public Vector3 StartVelocity = Vector3.UnitY;
-    public Vector3 VelocitySpread;
-    public Vector3 PlaceSpread;
-    public float Gravity;
-    public bool PlaysAtStart = true;
-
-    /// <summary>Length of a face along its movement, in seconds; 0: round. For rain.</summary>
-    public float Streak;
-
-    public bool IsPlaying { get; private set; }
-
-    /// <summary>Together with those of its children.</summary>
-    public void Play() { foreach (var p in Object.AllInChildren<Particles>(true)) p.IsPlaying = true; }
-    public void Stop() { foreach (var p in Object.AllInChildren<Particles>(true)) p.IsPlaying = false; }
-
-    protected internal override void OnWake() => IsPlaying = PlaysAtStart;
-
-    public override Bounds Bounds => new(Transform.Position, PlaceSpread + new Vector3(StartVelocity.Length() * LifeSeconds + EndSize));
 }

@@ -1,18 +1,67 @@
+using System.Collections.Concurrent;
+
 namespace Haulvane.Engine;
 
-/// <summary>The built-in programs and their properties.</summary>
+/// <summary>
+/// The built-in programs. Vertex colours count everywhere, with the gloss in alpha.
+/// <list type="table">
+/// <item>"Lit": any solid thing; _Color, _MainTex; keyword _EMISSION makes it glow by _EmissionStrength.</item>
+/// <item>"Ground": grass, earth and rock by vertex colour, with grain that never repeats visibly.</item>
+/// <item>"Leaves": trees and bushes; light shines through, the wind moves them.</item>
+/// <item>"Road": asphalt; texture coordinates are metres across from the middle and along. _EdgeLine, _CenterLine, _LaneLine: see Road.frag. _WaterLevel wets it.</item>
+/// <item>"Water": lakes and rivers; see-through at the shore by vertex alpha.</item>
+/// <item>"Window": house windows: mirror by day, some lit by night.</item>
+/// <item>"Paint": vehicle bodies, clear-coated; see Paint.frag for its textures and numbers.</item>
+/// <item>"Glass": see-through and mirroring. "Glow": adds light, round by its texture coordinates, as strong as the night lamps.</item>
+/// <item>"Unlit": colour and picture as they are; see-through in its queue. "Sky". "Depth". "LampDepth": distance from a lamp, for <see cref="Projector"/>.</item>
+/// </list>
+/// </summary>
 internal static class ShaderLibrary
 {
-    private static readonly Dictionary<string, Shader> known = [];
+    private static readonly ConcurrentDictionary<string, Shader> known = new();
+    private static readonly ConcurrentDictionary<string, string> files = new();
 
-    public static Shader? Find(string name)
+    static ShaderLibrary()
     {
-        lock (known)
-        {
-            if (!known.TryGetValue(name, out var shader)) known[name] = shader = new Shader { Name = name };
-            return shader;
-        }
+        Add(new() { Name = "Lit" });
+        Add(new() { Name = "Ground", Rank = 9 });
+        Add(new() { Name = "Sky", Rank = 15 });
+        Add(new() { Name = "Depth" });
+        Add(new() { Name = "Smooth" });
+        Add(new() { Name = "Flat", Blending = Blending.Alpha, Queue = 3000 });
+        Add(new() { Name = "Sprite", Blending = Blending.Alpha, Queue = 3000 });
+        Add(new() { Name = "Smoke", Blending = Blending.Alpha, Queue = 3000 });
+        Add(new() { Name = "Streak", Blending = Blending.Alpha, Queue = 3000 });
+        Add(new() { Name = "Copy", Blending = Blending.Alpha, Queue = 3000 });
     }
 
-    public static bool HasProperty(Shader? shader, string property) => shader != null;
+    /// <summary>Built in or packaged; null when unknown.</summary>
+    public static Shader? Find(string name) => known.GetValueOrDefault(name) ?? Resources.Load<Shader>(name);
+
+    /// <summary>A packaged shader without own source runs the built-in program that it names.</summary>
+    public static Shader Program(Shader shader) =>
+        shader.FragmentSource == null && known.GetValueOrDefault(shader.BuiltIn ?? shader.Name) is { } builtIn ? builtIn : shader;
+
+    public static bool HasProperty(Shader? shader, string property)
+    {
+        if (shader == null) return false;
+        foreach (var name in shader.Properties) if (name == property) return true;
+        foreach (var p in ShaderText.Of(Program(shader)).Properties) if (p.Name == property) return true;
+        return false;
+    }
+
+    public static System.Numerics.Vector4 DefaultOf(Shader? shader, string property)
+    {
+        if (shader == null) return default;
+        foreach (var p in ShaderText.Of(Program(shader)).Properties) if (p.Name == property) return p.Default;
+        return default;
+    }
+
+    public static string Text(string file) => files.GetOrAdd(file, static name =>
+    {
+        using var stream = typeof(ShaderLibrary).Assembly.GetManifestResourceStream("shaders/" + name);
+        return stream == null ? "" : new StreamReader(stream).ReadToEnd();
+    });
+
+    private static void Add(Shader shader) => known[shader.Name] = shader;
 }

@@ -1,8 +1,10 @@
+using SkiaSharp;
+
 namespace Haulvane.Engine;
 
 public enum Sampling { Linear, Point, Mipmapped }
 
-/// <summary>A picture. Its bytes stay readable; the graphics card gets its copy at the first use.</summary>
+/// <summary>A picture. Its bytes stay readable; the graphics card gets its copy at the first use. Texture coordinate 0, 0 is the upper left corner.</summary>
 public class Texture : Asset
 {
     /// <summary>Encoded as PNG, as it travels in content; null when made from pixels.</summary>
@@ -10,32 +12,117 @@ public class Texture : Asset
     public Sampling Sampling = Sampling.Linear;
     public bool Repeats;
 
-    public virtual int Width { get; internal set; }
-    public virtual int Height { get; internal set; }
+    private static Material? copy;
+    private int width, height;
+    private (int Left, int Top, int Right, int Bottom) changed;
+
+    public virtual int Width { get { Measure(); return width; } internal set => width = value; }
+    public virtual int Height { get { Measure(); return height; } internal set => height = value; }
 
     /// <summary>Four bytes a pixel, red first, top row first.</summary>
     internal byte[]? Pixels;
     internal int Version;
+    internal GpuTexture? Gpu;
 
     public static Texture FromPng(string name, byte[] png) => new() { Name = name, Png = png };
 
+    /// <param name="rgba">Four bytes a pixel, red first, top row first.</param>
     public static Texture FromPixels(string name, int width, int height, byte[] rgba) => new() { Name = name, Width = width, Height = height, Pixels = rgba };
+
+    /// <summary>Replaces a part of the picture, as for letters added to an atlas. Only the changed part travels to the graphics card.</summary>
+    public void SetPixels(int x, int y, int partWidth, int partHeight, ReadOnlySpan<byte> rgba)
+    {
+        if (ReadPixels() is not { } pixels || partWidth <= 0 || partHeight <= 0) return;
+        if (x < 0 || y < 0 || x + partWidth > Width || y + partHeight > Height) throw new ArgumentOutOfRangeException(nameof(x), $"{partWidth} x {partHeight} at {x}, {y} reaches past {Name}.");
+        for (var row = 0; row < partHeight; row++)
+            rgba.Slice(row * partWidth * 4, partWidth * 4).CopyTo(pixels.AsSpan(((y + row) * Width + x) * 4));
+        changed = changed.Right == 0
+            ? (x, y, x + partWidth, y + partHeight)
+            : (Math.Min(changed.Left, x), Math.Min(changed.Top, y), Math.Max(changed.Right, x + partWidth), Math.Max(changed.Bottom, y + partHeight));
+        Version++;
+    }
+
+    /// <summary>The pixels, read from the PNG at the first call; null when it is damaged.</summary>
+    public byte[]? ReadPixels()
+    {
+        if (Pixels != null || Png == null) return Pixels;
+        using var data = SKData.CreateCopy(Png);
+        using var codec = SKCodec.Create(data);
+        if (codec == null) { PlatformLog.Error($"Picture \"{Name}\" is damaged."); Png = null; return null; }
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var pixels = new byte[info.BytesSize];
+        unsafe { fixed (byte* p = pixels) codec.GetPixels(info, (nint)p); }
+        return Pixels = pixels;
+    }
+
+    /// <summary>Copies the whole picture to a texture or, with null, to the window, stretched.</summary>
+    public void CopyTo(RenderTexture? target)
+    {
+        if (!Screen.IsOpen) return;
+        Target.Use(target);
+        Fill();
+    }
+
+    /// <summary>Covers what is being drawn into.</summary>
+    internal void Fill()
+    {
+        copy ??= new Material("Copy");
+        Batch2D.Begin();
+        Batch2D.Rectangle(new Box2(0, 0, Target.Width, Target.Height), Rgba.White, this, material: copy);
+        Batch2D.End();
+    }
+
+    internal (int X, int Y, int Width, int Height) TakeChanged()
+    {
+        var (left, top, right, bottom) = changed;
+        changed = default;
+        return (left, top, right - left, bottom - top);
+    }
+
+    private void Measure()
+    {
+        if (width != 0 || Png is not { Length: > 24 }) return;
+        width = System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(Png.AsSpan(16));
+        height = System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(Png.AsSpan(20));
+    }
 }
 
 /// <summary>A picture that cameras draw into.</summary>
 public sealed class RenderTexture : Texture
 {
+    private static readonly List<RenderTexture> spare = [];
+
     public RenderTexture(int width, int height, int depthBits = 24) { Width = width; Height = height; DepthBits = depthBits; }
     public int DepthBits { get; }
 
-    /// <summary>Gives the graphics memory back.</summary>
-    public void Release() => Renderer3D.Release(this);
+    /// <summary>One that was given back, or a new one. To be given back with <see cref="GiveBack"/>.</summary>
+    public static RenderTexture Temporary(int width, int height, int depthBits = 24)
+    {
+        var i = spare.FindIndex(t => t.Width == width && t.Height == height && t.DepthBits == depthBits);
+        if (i < 0) return new RenderTexture(width, height, depthBits) { Name = "Temporary" };
+        var found = spare[i];
+        spare.RemoveAt(i);
+        return found;
+    }
+
+    public void GiveBack()
+    {
+        if (spare.Contains(this)) return;
+        spare.Add(this);
+        if (spare.Count <= 8) return;
+        spare[0].Release();
+        spare.RemoveAt(0);
+    }
+
+    /// <summary>Gives the graphics memory back. Drawn into again, it takes new memory.</summary>
+    public void Release() => Gpu = null;
 }
 
-/// <summary>Six square pictures around a point, or a painted surrounding; for reflections.</summary>
+/// <summary>Six square pictures around a point: right, left, up, down, forward, back; for reflections.</summary>
 public sealed class CubeMap : Asset
 {
     public Texture?[] Sides = new Texture?[6];
+    internal GpuCube? Gpu;
 }
 
 /// <summary>A part of a texture, with the insets that stay whole when it is stretched, in pixels: left, top, right, bottom.</summary>

@@ -56,7 +56,7 @@ public static class Platform
     public static bool OpenLink(string address) => Links.Open(address);
 
     /// <summary>The finished frame as PNG; the file exists when the call returns. False without a window.</summary>
-    public static bool SavePicture(string path) => false;
+    public static bool SavePicture(string path) => GameWindow.SavePicture(path);
 
     internal static void Reset()
     {

@@ -7,8 +7,18 @@ public static class Screen
     public static int Height { get; internal set; } = 720;
     public static bool IsFocused { get; internal set; } = true;
 
+    /// <summary>The display that the window is on; 0 without a window.</summary>
+    public static int DisplayWidth { get; internal set; }
+    public static int DisplayHeight { get; internal set; }
+
     /// <summary>Whether a window is open; without one nothing is drawn and all else runs.</summary>
     public static bool IsOpen { get; internal set; }
+
+    /// <summary>Whether the window fills its display, without a border.</summary>
+    public static bool IsFullScreen { get; internal set; }
+
+    /// <summary>Counts from the next frame on.</summary>
+    public static void SetSize(int width, int height, bool fullScreen = false) => GameWindow.Request(width, height, fullScreen);
 
     /// <summary>Pretends a size, for tests without a window.</summary>
     public static void Pretend(int width, int height) { if (!IsOpen) (Width, Height) = (width, height); }

@@ -7,7 +7,7 @@ public static class Loop
     private static readonly List<Component> starts = [], startsNow = [], noticed = [];
 
     /// <summary>Parts of the engine that take part in each frame hook in here, in the order of a frame.</summary>
-    internal static event Action? Input, Physics, Animations, Layout, Drawing, FrameEnd;
+    internal static event Action? Window, Input, Physics, Animations, Layout, Drawing, FrameEnd;
 
     /// <summary>The phase that runs now, for those who must know.</summary>
     internal static bool InFixedStep { get; private set; }
@@ -16,6 +16,7 @@ public static class Loop
     public static void Step(float seconds = 1f / 30)
     {
         MainContext.Enter();
+        Window?.Invoke();
         Time.Advance(seconds);
         InputState.Advance();
         Input?.Invoke();

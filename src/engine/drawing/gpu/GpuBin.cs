@@ -1,0 +1,28 @@
+using System.Collections.Concurrent;
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+internal enum GpuThing { VertexArray, Buffer, Texture, Framebuffer }
+
+/// <summary>Memory of the graphics card whose owner was collected; given back on the main thread, where alone that is allowed.</summary>
+internal static class GpuBin
+{
+    private static readonly ConcurrentQueue<(GpuThing Kind, uint Id)> things = new();
+
+    public static void Drop(GpuThing kind, uint id) { if (id != 0) things.Enqueue((kind, id)); }
+
+    public static void Empty()
+    {
+        while (things.TryDequeue(out var thing))
+        {
+            switch (thing.Kind)
+            {
+                case GpuThing.VertexArray: Rlgl.UnloadVertexArray(thing.Id); break;
+                case GpuThing.Buffer: Rlgl.UnloadVertexBuffer(thing.Id); break;
+                case GpuThing.Texture: Rlgl.UnloadTexture(thing.Id); break;
+                case GpuThing.Framebuffer: Rlgl.UnloadFramebuffer(thing.Id); break;
+            }
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+/// <summary>A mesh's copy on the graphics card.</summary>
+internal sealed unsafe class GpuMesh
+{
+    private const int Float = 0x1406, SignedByte = 0x1400, Byte = 0x1401;
+    private readonly uint vertexArray, vertexBuffer, indexBuffer;
+
+    private GpuMesh(Mesh mesh)
+    {
+        Version = mesh.Version;
+        vertexArray = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(vertexArray);
+        fixed (Vertex* v = mesh.VertexArray) vertexBuffer = Rlgl.LoadVertexBuffer(v, mesh.VertexArray.Length * sizeof(Vertex), false);
+        Attribute(0, 3, Float, false, 0);
+        Attribute(1, 2, Float, false, 20);
+        Attribute(2, 4, SignedByte, true, 12);
+        Attribute(3, 4, Byte, true, 16);
+        fixed (ushort* i = mesh.IndexArray) indexBuffer = Rlgl.LoadVertexBufferElement(i, mesh.IndexArray.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    ~GpuMesh()
+    {
+        GpuBin.Drop(GpuThing.VertexArray, vertexArray);
+        GpuBin.Drop(GpuThing.Buffer, vertexBuffer);
+        GpuBin.Drop(GpuThing.Buffer, indexBuffer);
+    }
+
+    private int Version { get; }
+
+    /// <summary>Uploads at the first use and after a change; null for an empty mesh.</summary>
+    public static GpuMesh? Of(Mesh mesh)
+    {
+        if (mesh.Gpu is { } ready && ready.Version == mesh.Version) return ready;
+        return mesh.Gpu = mesh.IndexArray.Length == 0 ? null : new GpuMesh(mesh);
+    }
+
+    public void Draw(int firstIndex, int count)
+    {
+        Rlgl.EnableVertexArray(vertexArray);
+        Rlgl.DrawVertexArrayElements(firstIndex, count, null);
+    }
+
+    private static void Attribute(uint place, int count, int type, bool normalized, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, count, type, normalized, sizeof(Vertex), offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+}

@@ -1,0 +1,101 @@
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+/// <summary>A texture's copy on the graphics card; for render textures also what cameras draw into.</summary>
+internal sealed unsafe class GpuTexture
+{
+    private const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
+    private const int Nearest = 0x2600, Linear = 0x2601, MipLinear = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
+    private int version;
+    private byte[] staging = [];
+
+    private GpuTexture(uint id, uint framebuffer = 0) { Id = id; Framebuffer = framebuffer; }
+
+    ~GpuTexture()
+    {
+        if (Framebuffer != 0) GpuBin.Drop(GpuThing.Framebuffer, Framebuffer);
+        GpuBin.Drop(GpuThing.Texture, Id);
+    }
+
+    public uint Id { get; }
+    public uint Framebuffer { get; }
+
+    /// <summary>The card's number of a texture; white for none.</summary>
+    public static uint IdOf(Texture? texture) => texture == null ? Rlgl.GetTextureIdDefault() : Of(texture)?.Id ?? Rlgl.GetTextureIdDefault();
+
+    /// <summary>Uploads at the first use, and what was changed since.</summary>
+    public static GpuTexture? Of(Texture texture)
+    {
+        if (texture.Gpu is not { } gpu) texture.Gpu = gpu = texture is RenderTexture target ? MakeTarget(target) : Load(texture);
+        if (gpu != null && gpu.version != texture.Version) gpu.Update(texture);
+        return gpu;
+    }
+
+    public static uint Make(int width, int height, byte[]? rgba, Sampling sampling, bool repeats)
+    {
+        uint id;
+        fixed (byte* data = rgba) id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var levels = 1;
+        if (sampling == Sampling.Mipmapped) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Rlgl.TextureParameters(id, MagFilter, sampling == Sampling.Point ? Nearest : Linear);
+        Rlgl.TextureParameters(id, MinFilter, sampling switch { Sampling.Point => Nearest, Sampling.Mipmapped => MipLinear, _ => Linear });
+        Rlgl.TextureParameters(id, WrapS, repeats ? Repeat : Clamp);
+        Rlgl.TextureParameters(id, WrapT, repeats ? Repeat : Clamp);
+        return id;
+    }
+
+    private static GpuTexture? Load(Texture texture)
+    {
+        if (texture.ReadPixels() is not { } pixels) return null;
+        return new GpuTexture(Make(texture.Width, texture.Height, pixels, texture.Sampling, texture.Repeats)) { version = texture.Version };
+    }
+
+    private static GpuTexture MakeTarget(RenderTexture texture)
+    {
+        var color = Make(texture.Width, texture.Height, null, texture.Sampling == Sampling.Mipmapped ? Sampling.Linear : texture.Sampling, texture.Repeats);
+        var framebuffer = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (texture.DepthBits > 0)
+            Rlgl.FramebufferAttach(framebuffer, Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, (FramebufferAttachTextureType)200, 0);
+        return new GpuTexture(color, framebuffer) { version = texture.Version };
+    }
+
+    private void Update(Texture texture)
+    {
+        version = texture.Version;
+        var (x, y, width, height) = texture.TakeChanged();
+        if (width <= 0 || height <= 0 || texture.ReadPixels() is not { } pixels) return;
+        if (staging.Length < width * height * 4) staging = new byte[width * height * 4];
+        for (var row = 0; row < height; row++)
+            pixels.AsSpan(((y + row) * texture.Width + x) * 4, width * 4).CopyTo(staging.AsSpan(row * width * 4));
+        fixed (byte* data = staging) Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
+        if (texture.Sampling != Sampling.Mipmapped) return;
+        var levels = 1;
+        Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+    }
+}
+
+/// <summary>A cube map's copy on the graphics card.</summary>
+internal sealed unsafe class GpuCube
+{
+    private GpuCube(uint id) => Id = id;
+    ~GpuCube() => GpuBin.Drop(GpuThing.Texture, Id);
+
+    public uint Id { get; }
+
+    public static GpuCube? Of(CubeMap cube) => cube.Gpu ??= Load(cube);
+
+    private static GpuCube? Load(CubeMap cube)
+    {
+        if (cube.Sides.Length != 6 || cube.Sides[0] is not { } first || first.Width != first.Height) return null;
+        var bytes = first.Width * first.Width * 4;
+        var all = new byte[bytes * 6];
+        for (var i = 0; i < 6; i++)
+        {
+            if (cube.Sides[i]?.ReadPixels() is not { } side || side.Length != bytes) return null;
+            side.CopyTo(all, i * bytes);
+        }
+        fixed (byte* data = all) return new GpuCube(Rlgl.LoadTextureCubemap(data, first.Width, PixelFormat.UncompressedR8G8B8A8, 1));
+    }
+}

@@ -1,0 +1,1 @@
+vec4 flat_color() { return texture(_MainTex, texCoord) * tint; }

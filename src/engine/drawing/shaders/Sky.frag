@@ -1,0 +1,46 @@
+uniform vec4 _SkyColor2;
+uniform vec4 _SkyColor3;
+uniform float _SkyIntensity;
+uniform float _SunCloudIntensity;
+uniform float _CloudCutoff;
+in vec3 ray;
+out vec4 result;
+
+void main()
+{
+    vec3 r = normalize(ray);
+    float up = max(r.y, 0.0);
+    float s = max(dot(r, sunDirection), 0.0);
+    vec3 air_here = haze(r);
+    vec3 c = mix(air_here, zenith, 1.0 - exp(-up * 3.6));
+
+    if (weather.z > 0.01)
+    {
+        vec3 cell = r * 190.0;
+        vec3 q = floor(cell);
+        float dice = fract(sin(dot(q, vec3(12.9898, 78.233, 37.719))) * 43758.5453);
+        float star = smoothstep(0.45, 0.0, length(cell - q - 0.5)) * smoothstep(0.985, 1.0, dice);
+        c += vec3(0.85, 0.92, 1.0) * (star * weather.z * 1.6 * smoothstep(0.02, 0.25, up));
+    }
+
+    // The disc itself goes behind the clouds.
+    c += sunLight * (pow(s, 60.0) * 0.10 + smoothstep(0.9994, 0.9997, s) * 2.5) * weather.y;
+
+    vec2 p = r.xz / (up + 0.12);
+    float drift = air.z * 0.0007;
+    float thick = texture(noise, p * 0.050 + vec2(drift + 0.37, 0.1)).g * 0.66 + texture(noise, p * 0.19 + vec2(drift * 1.7, 0.0)).g * 0.26 + texture(noise, p * 0.7 + drift * 2.0).g * 0.08;
+    float lowest = mix(0.60, 0.22, weather.x);
+    float cover = smoothstep(lowest, lowest + 0.17, thick) * smoothstep(0.02, 0.20, up);
+    // Thin edges let the light through; thick middles are grey below.
+    float thin = smoothstep(lowest + 0.34, lowest + 0.02, thick);
+    vec3 cloud = skyLight * 0.75 + horizon * 0.35 + sunLight * (0.05 + 0.20 * thin) * (1.0 - weather.x * 0.75) + sunGlow * (pow(s, 6.0) * (0.5 + thin));
+    c = mix(c, cloud, cover * (0.82 + 0.15 * weather.x));
+
+    // Two far ranges of hills close the land.
+    vec2 around = normalize(r.xz + vec2(1e-5));
+    float far = 0.012 + 0.15 * max(texture(noise, around * 0.23 + 0.3).g - 0.30, 0.0) + 0.02 * texture(noise, around * 0.9).g;
+    float near = 0.002 + 0.10 * max(texture(noise, around * 0.31 + 0.7).g - 0.28, 0.0) + 0.018 * texture(noise, around * 1.7).r;
+    c = mix(c, mix(air_here, zenith * 0.8 + skyLight * 0.12, 0.42 - max(far - r.y, 0.0) * 3.0), smoothstep(far + 0.0015, far - 0.0005, r.y));
+    c = mix(c, mix(air_here, groundLight * 0.5 + skyLight * 0.10, 0.55 - max(near - r.y, 0.0) * 4.5), smoothstep(near + 0.0015, near - 0.0005, r.y));
+    result = vec4(film(c), 1.0);
+}

@@ -1,0 +1,139 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+/// <summary>The window of the process: opened once, drawn into by every frame while it is open.</summary>
+public static class GameWindow
+{
+    private static (int Width, int Height, bool FullScreen)? request;
+    private static (int Width, int Height) windowed;
+    private static bool hadFocus, presented = true;
+
+    /// <summary>Greatest number of frames a second; 0: as many as possible.</summary>
+    public static int FrameRate { get; set; } = 30;
+
+    /// <summary>False, after a clear line in the log, when there is no display.</summary>
+    public static bool Open(string title, int width = 1280, int height = 720)
+    {
+        if (Screen.IsOpen) { Request(width, height, false); return true; }
+        if (!NativeWindow.Prepare()) return false;
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) { PlatformLog.Error("No window could be opened."); return false; }
+        Raylib.SetExitKey(KeyboardKey.Null);
+        NativeWindow.Opened();
+        NativeWindow.StayAwake();
+        Screen.IsOpen = true;
+        windowed = (width, height);
+        ReadSize();
+        Platform.DotsPerInch = NativeWindow.DotsPerInch();
+        Platform.GraphicsName = NativeWindow.GraphicsName();
+        Loop.Window += ReadWindow;
+        Loop.Drawing += Draw;
+        Loop.FrameEnd += Present;
+        return true;
+    }
+
+    /// <summary>Runs frames until the program quits; answers the exit code.</summary>
+    public static int Run()
+    {
+        var last = Stopwatch.GetTimestamp();
+        var due = last;
+        while (!Platform.IsQuitting)
+        {
+            var now = Stopwatch.GetTimestamp();
+            Loop.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+            if (FrameRate <= 0) continue;
+            // A late frame is not made up for by a hasty one.
+            due = Math.Max(due + Stopwatch.Frequency / FrameRate, Stopwatch.GetTimestamp() - Stopwatch.Frequency / FrameRate);
+            WaitUntil(due);
+        }
+        return Platform.ExitCode;
+    }
+
+    public static void Close()
+    {
+        if (!Screen.IsOpen) return;
+        Screen.IsOpen = false;
+        Loop.Window -= ReadWindow;
+        Loop.Drawing -= Draw;
+        Loop.FrameEnd -= Present;
+        Renderer3D.Forget();
+        Raylib.CloseWindow();
+    }
+
+    internal static void Request(int width, int height, bool fullScreen) => request = (width, height, fullScreen);
+
+    /// <summary>The finished frame as PNG. Between frames the last one is drawn again, because a shown picture can't be read.</summary>
+    internal static bool SavePicture(string path)
+    {
+        if (!Screen.IsOpen) return false;
+        if (presented) Draw();
+        if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder) Directory.CreateDirectory(folder);
+        var picture = Raylib.LoadImageFromScreen();
+        var saved = Raylib.ExportImage(picture, path);
+        Raylib.UnloadImage(picture);
+        return saved;
+    }
+
+    private static void ReadWindow()
+    {
+        Raylib.PollInputEvents();
+        if (request is { } wish) Apply(wish.Width, wish.Height, wish.FullScreen);
+        ReadSize();
+        if (Raylib.WindowShouldClose()) Platform.Quit();
+        // Without a window manager a window never hears of its focus: until it does, it has it.
+        bool focused = Raylib.IsWindowFocused();
+        hadFocus |= focused;
+        if (!hadFocus || focused == Screen.IsFocused) return;
+        Screen.IsFocused = focused;
+        Loop.TellFocus(focused);
+    }
+
+    private static void Apply(int width, int height, bool fullScreen)
+    {
+        request = null;
+        if (fullScreen != Screen.IsFullScreen)
+        {
+            Raylib.ToggleBorderlessWindowed();
+            Screen.IsFullScreen = fullScreen;
+        }
+        if (fullScreen || (width, height) == windowed && (width, height) == (Screen.Width, Screen.Height)) return;
+        windowed = (width, height);
+        Raylib.SetWindowSize(width, height);
+    }
+
+    private static void ReadSize()
+    {
+        Screen.Width = Math.Max(1, Raylib.GetRenderWidth());
+        Screen.Height = Math.Max(1, Raylib.GetRenderHeight());
+        var monitor = Raylib.GetCurrentMonitor();
+        Screen.DisplayWidth = Raylib.GetMonitorWidth(monitor);
+        Screen.DisplayHeight = Raylib.GetMonitorHeight(monitor);
+    }
+
+    private static void Draw()
+    {
+        presented = false;
+        Renderer3D.DrawFrame();
+    }
+
+    private static void Present()
+    {
+        Raylib.SwapScreenBuffer();
+        presented = true;
+    }
+
+    private static void WaitUntil(long due)
+    {
+        while (true)
+        {
+            var left = (due - Stopwatch.GetTimestamp()) * 1000.0 / Stopwatch.Frequency;
+            if (left <= 0) return;
+            // Sleeping is only exact to a millisecond or two; the rest is waited for.
+            if (left > 2) Thread.Sleep((int)(left - 1.5)); else Thread.SpinWait(200);
+        }
+    }
+}

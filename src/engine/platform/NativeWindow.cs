@@ -1,0 +1,79 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+/// <summary>What the window needs from the system beside the window library.</summary>
+internal static unsafe partial class NativeWindow
+{
+    private const string NoDisplay = "No display: the game needs a desktop session. Without one, start it under a virtual screen: xvfb-run -s \"-screen 0 1280x720x24\" ./play";
+    private static nint display;
+
+    /// <summary>To be called before a window is opened: opening one without a display ends the process without a word.</summary>
+    public static bool Prepare()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&OnTrace);
+        if (!OperatingSystem.IsLinux()) return true;
+        try { KeepFreedMemory(); } catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+        try
+        {
+            display = XOpenDisplay(0);
+            if (display != 0) return true;
+            PlatformLog.Error(NoDisplay);
+        }
+        catch (DllNotFoundException) { PlatformLog.Error("No display: the library libX11 is missing (package libx11-6)."); }
+        return false;
+    }
+
+    /// <summary>From here on the library writes its own warnings, with their details.</summary>
+    public static void Opened() => Raylib.SetTraceLogCallback(null);
+
+    public static void StayAwake()
+    {
+        try
+        {
+            if (OperatingSystem.IsLinux()) XScreenSaverSuspend(display, 1);
+            else if (OperatingSystem.IsWindows()) SetThreadExecutionState(0x80000003);
+            else if (OperatingSystem.IsMacOS()) System.Diagnostics.Process.Start("caffeinate", ["-d", "-w", Environment.ProcessId.ToString()]);
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException or System.ComponentModel.Win32Exception) { }
+    }
+
+    /// <summary>0 when the display doesn't say.</summary>
+    public static float DotsPerInch()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
+        return millimetres > 0 ? Raylib.GetMonitorWidth(monitor) * 25.4f / millimetres : 0;
+    }
+
+    public static string GraphicsName() => "OpenGL " + (Rlgl.GetVersion() switch { GlVersion.OpenGl43 => "4.3", GlVersion.OpenGl33 => "3.3", var v => v.ToString() });
+
+    /// <summary>Software drawing frees and takes its buffers at every draw; given back to the system each time, frames stutter.</summary>
+    private static void KeepFreedMemory()
+    {
+        mallopt(-1, 512 << 20);
+        mallopt(-2, 64 << 20);
+        mallopt(-3, 32 << 20);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void OnTrace(int level, sbyte* text, sbyte* arguments)
+    {
+        // Texts come unformatted; without their arguments they still say what failed.
+        var message = Marshal.PtrToStringUTF8((nint)text) ?? "";
+        if (message.Contains("GLFW: Failed to initialize"))
+        {
+            Console.Error.WriteLine(NoDisplay);
+            Environment.Exit(1);
+        }
+        if (level >= (int)TraceLogLevel.Error) PlatformLog.Error("Window: " + message);
+    }
+
+    [LibraryImport("libc")] private static partial int mallopt(int parameter, int value);
+    [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
+    [LibraryImport("libXss.so.1")] private static partial void XScreenSaverSuspend(nint display, int suspend);
+    [LibraryImport("kernel32")] private static partial uint SetThreadExecutionState(uint flags);
+}

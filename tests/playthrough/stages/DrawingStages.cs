@@ -1,0 +1,49 @@
+using System.Numerics;
+using Haulvane.Content;
+using Haulvane.Engine;
+using static Haulvane.Content.MeshBuilder;
+
+namespace Haulvane.Playthrough.Stages;
+
+/// <summary>What the drawing folder can do, one thing at a time.</summary>
+public static class DrawingStages
+{
+    [Stage("boxes", At = "0,1.5,0", From = "20,12,14")]
+    private static void Boxes()
+    {
+        var b = new MeshBuilder();
+        b.Box(new(-3, 1, 0), new(2, 2, 2), Paint("#c4402c", 0.6f), 0.12f);
+        b.Box(new(0, 1.5f, 0), new(2, 3, 2), Paint("#e8e2d2", 0.1f), 0.05f);
+        b.Cylinder(new(3, 0, 0), new(3, 2.6f, 0), 1, 1, 28, Paint("#3f6ea5", 0.9f));
+        b.Cylinder(new(0, 0, 4), new(0, 5, 4), 1.6f, 0, 9, Paint("#4d7a3c"));
+        Show("Boxes", b.Build("Boxes"), new Material("Lit"));
+    }
+
+    /// <summary>The batch by itself: colours, a picture, clipping, drawn over the world.</summary>
+    [Stage("batch")]
+    private static void Batch()
+    {
+        Boxes();
+        var checks = new byte[8 * 8 * 4];
+        for (var i = 0; i < 64; i++) checks.AsSpan(i * 4, 4).Fill((i + i / 8) % 2 == 0 ? (byte)255 : (byte)90);
+        var picture = Texture.FromPixels("Checks", 8, 8, checks);
+        picture.SetPixels(0, 0, 2, 1, [255, 0, 0, 255, 0, 255, 0, 255]);
+        Camera.Main!.AfterDraw += _ =>
+        {
+            Batch2D.Begin();
+            Batch2D.Rectangle(new Box2(40, 40, 300, 120), new Rgba(0.06f, 0.08f, 0.1f, 0.7f));
+            Batch2D.Rectangle(new Box2(60, 60, 80, 80), Rgba.White, picture);
+            Batch2D.Clip = new Box2(160, 60, 100, 40);
+            Batch2D.Rectangle(new Box2(160, 60, 160, 80), new Rgba(1, 0.6f, 0.2f));
+            Batch2D.End();
+        };
+    }
+
+    public static MeshRenderer Show(string name, Mesh mesh, params Material[] materials)
+    {
+        var r = new SceneObject(name).Add<MeshRenderer>();
+        r.Mesh = mesh;
+        r.SharedMaterials = materials;
+        return r;
+    }
+}

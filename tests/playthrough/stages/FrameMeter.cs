@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using Haulvane.Engine;
+
+namespace Haulvane.Playthrough.Stages;
+
+/// <summary>Runs frames without a cap and tells how long they took and what they left for the garbage collector.</summary>
+public static class FrameMeter
+{
+    /// <summary>Milliseconds: the best tenth, the middle, the worst twentieth; and bytes a frame.</summary>
+    public static (double Best, double Middle, double Worst, long Garbage) Run(int frames)
+    {
+        var times = new double[frames];
+        for (var i = 0; i < 20; i++) Loop.Step();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Loop.Step();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        var garbage = (GC.GetAllocatedBytesForCurrentThread() - bytes) / frames;
+        Array.Sort(times);
+        var result = (times[frames / 10], times[frames / 2], times[frames * 95 / 100], garbage);
+        Console.WriteLine(FormattableString.Invariant($"frame: best {result.Item1:F1} ms, middle {result.Item2:F1} ms, worst {result.Item3:F1} ms, {garbage} bytes"));
+        return result;
+    }
+}
