@@ -13,6 +13,7 @@ public sealed class SceneObject : Entity
         Scene = scene ?? parent?.Object.Scene ?? Scenes.Active;
         if (parent != null) Transform.Attach(parent);
         else Scene.AddRoot(this);
+        Active = parent?.Object.Active ?? Scene.IsAlive;
     }
 
     public override string Name { get; set; }

@@ -18,6 +18,9 @@ public sealed class Transform
     public Transform? Parent { get; private set; }
     public IReadOnlyList<Transform> Children => children;
 
+    /// <summary>Raised by every change of the world pose.</summary>
+    internal event Action? Moved;
+
     /// <summary>Grows with every change of the world pose.</summary>
     public int Version { get; private set; }
 
@@ -159,6 +162,7 @@ public sealed class Transform
     {
         stale = true;
         Version++;
+        Moved?.Invoke();
         foreach (var child in children) child.Touch();
     }
 

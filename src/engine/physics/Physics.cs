@@ -29,21 +29,24 @@ public static class Physics
 {
     /// <summary>Nearest hit, or null. Triangles that face away are passed; so is what holds or touches the start.</summary>
     public static RayHit? Ray(Vector3 origin, Vector3 direction, float length = float.MaxValue, int layers = Layers.Everything, bool triggers = true) =>
-        PhysicsWorld.Ray(origin, direction, length, layers, triggers);
+        Queries.Ray(origin, direction, length, layers, triggers, null, out var hit) ? hit : null;
 
     public static RayHit? Line(Vector3 a, Vector3 b, int layers = Layers.Everything, bool triggers = true) =>
-        PhysicsWorld.Ray(a, b - a, (b - a).Length(), layers, triggers);
+        Ray(a, b - a, (b - a).Length(), layers, triggers);
 
     /// <summary>All hits into the buffer, in any order; answers how many.</summary>
     public static int SphereCast(Vector3 origin, float radius, Vector3 direction, float length, RayHit[] buffer, int layers = Layers.Everything, bool triggers = true) =>
-        PhysicsWorld.SphereCast(origin, radius, direction, length, buffer, layers, triggers);
+        Queries.SphereCast(origin, radius, direction, length, buffer, layers, triggers);
 
     /// <summary>Colliders that touch an upright or turned box; answers how many.</summary>
     public static int OverlapBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, Collider[] buffer, int layers = Layers.Everything, bool triggers = true) =>
-        PhysicsWorld.OverlapBox(center, halfExtents, rotation, buffer, layers, triggers);
+        Queries.OverlapBox(center, halfExtents, rotation, buffer, layers, triggers);
 
     /// <summary>Whether two shapes meet when posed so; also for shapes that are switched off.</summary>
-    public static bool Overlap(Collider a, Pose poseA, Collider b, Pose poseB) => PhysicsWorld.Overlap(a, poseA, b, poseB);
+    public static bool Overlap(Collider a, Pose poseA, Collider b, Pose poseB) => Queries.Overlap(a, poseA, b, poseB);
+
+    /// <summary>What all wheels roll on.</summary>
+    public static int WheelLayers { get; set; } = Layers.Everything;
 
     /// <summary>Whether objects on two layers touch and trigger each other; never rules rays.</summary>
     public static void SetMeets(int layerA, int layerB, bool meets) => PhysicsWorld.SetMeets(layerA, layerB, meets);

@@ -9,6 +9,9 @@ public static class Loop
     /// <summary>Parts of the engine that take part in each frame hook in here, in the order of a frame.</summary>
     internal static event Action? Window, Input, Physics, Animations, Layout, Drawing, FrameEnd;
 
+    /// <summary>Around the fixed steps of a frame: before the first one, and in every frame after the last.</summary>
+    internal static event Action? StepsBegin, StepsEnd;
+
     /// <summary>The phase that runs now, for those who must know.</summary>
     internal static bool InFixedStep { get; private set; }
 
@@ -80,13 +83,15 @@ public static class Loop
     private static void RunFixedSteps()
     {
         InFixedStep = true;
-        while (Time.TakeFixedStep())
+        for (var first = true; Time.TakeFixedStep(); first = false)
         {
+            if (first) StepsBegin?.Invoke();
             fixedList.Run(static c => c.OnFixed());
             Physics?.Invoke();
             Frames.FixedList.Run();
             Routines.RunFixed();
         }
+        StepsEnd?.Invoke();
         InFixedStep = false;
     }
 
