@@ -6,14 +6,14 @@ namespace Haulvane.Engine;
 /// The built-in programs. Vertex colours count everywhere, with the gloss in alpha.
 /// <list type="table">
 /// <item>"Lit": any solid thing; _Color, _MainTex; keyword _EMISSION makes it glow by _EmissionStrength.</item>
-/// <item>"Ground": grass, earth and rock by vertex colour, with grain that never repeats visibly.</item>
-/// <item>"Leaves": trees and bushes; light shines through, the wind moves them.</item>
+/// <item>"Ground": grass, earth and rock by vertex colour and _MainTex, with grain that never repeats visibly.</item>
+/// <item>"Leaves": trees and bushes; light shines through; the wind moves what has vertex alpha.</item>
 /// <item>"Road": asphalt; texture coordinates are metres across from the middle and along. _EdgeLine, _CenterLine, _LaneLine: see Road.frag. _WaterLevel wets it.</item>
 /// <item>"Water": lakes and rivers; see-through at the shore by vertex alpha.</item>
-/// <item>"Window": house windows: mirror by day, some lit by night.</item>
+/// <item>"Window": house windows: mirror by day; lit by night where vertex alpha is above a half.</item>
 /// <item>"Paint": vehicle bodies, clear-coated; see Paint.frag for its textures and numbers.</item>
 /// <item>"Glass": see-through and mirroring. "Glow": adds light, round by its texture coordinates, as strong as the night lamps.</item>
-/// <item>"Unlit": colour and picture as they are; see-through in its queue. "Sky". "Depth". "LampDepth": distance from a lamp, for <see cref="Projector"/>.</item>
+/// <item>"Unlit": colour and picture as they are; see-through in its queue. "Sky". "Depth". "LampDepth": distance from a lamp, for <see cref="Projector"/>. "Projector": the material of one.</item>
 /// </list>
 /// </summary>
 internal static class ShaderLibrary
@@ -24,7 +24,17 @@ internal static class ShaderLibrary
     static ShaderLibrary()
     {
         Add(new() { Name = "Lit" });
+        Add(new() { Name = "Paint", Rank = 1 });
+        Add(new() { Name = "Window", Rank = 1 });
+        Add(new() { Name = "Leaves", Rank = 2 });
+        Add(new() { Name = "Road", Rank = 8 });
         Add(new() { Name = "Ground", Rank = 9 });
+        Add(new() { Name = "Water", Rank = 10, Blending = Blending.Alpha, Queue = 2900 });
+        Add(new() { Name = "Glass", Blending = Blending.Alpha, Queue = 3000 });
+        Add(new() { Name = "Glow", Blending = Blending.Add, TwoSided = true, Queue = 3000 });
+        Add(new() { Name = "Unlit", TwoSided = true });
+        Add(new() { Name = "Projector" });
+        Add(new() { Name = "LampDepth" });
         Add(new() { Name = "Sky", Rank = 15 });
         Add(new() { Name = "Depth" });
         Add(new() { Name = "Smooth" });

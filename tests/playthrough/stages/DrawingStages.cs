@@ -19,6 +19,52 @@ public static class DrawingStages
         Show("Boxes", b.Build("Boxes"), new Material("Lit"));
     }
 
+    /// <summary>Every built-in surface on a ball, and a piece of road.</summary>
+    [Stage("materials", At = "0,1,4", From = "0,22,21")]
+    private static void Materials()
+    {
+        string[] shaders = ["Lit", "Paint", "Leaves", "Ground", "Water", "Window", "Glass", "Unlit"];
+        for (var i = 0; i < shaders.Length; i++)
+        {
+            var b = new MeshBuilder();
+            Ball(b, 1, Paint("#c8503a", 0.7f));
+            var ball = Show(shaders[i], b.Build(shaders[i]), new Material(shaders[i]));
+            ball.Transform.Position = new((i - 3.5f) * 2.4f, 1.1f, 0);
+            if (shaders[i] != "Paint") continue;
+            ball.Material!.Set("_Color", Rgba.Hex("#2f5fa8"));
+            ball.Material.Set("_PaintMetallic", 0.85f);
+            ball.Material.Set("_reflectionIntensity", 0.65f);
+        }
+        for (var wet = 0; wet < 2; wet++)
+        {
+            var b = new MeshBuilder();
+            float x = wet == 0 ? -10 : 0, left = wet == 0 ? -5 : -5;
+            int Corner(float u, float v) => b.Vertex(new(x + 5 + u, 0.05f, v), Vector3.UnitY, Paint("#ffffff", 0.1f), new(u, v));
+            int p = Corner(left, 3), q = Corner(-left, 3), r = Corner(-left, 60), s = Corner(left, 60);
+            b.Triangle(p, s, r);
+            b.Triangle(p, r, q);
+            var road = new Material("Road");
+            road.Set("_HalfWidth", 5f);
+            road.Set("_WaterLevel", (float)wet);
+            Show("Road", b.Build("Road"), road);
+        }
+    }
+
+    private static void Ball(MeshBuilder b, float radius, Rgba color)
+    {
+        const int across = 32, down = 16;
+        for (var j = 0; j <= down; j++)
+            for (var i = 0; i <= across; i++)
+            {
+                var (sin, cos) = MathF.SinCos(j * MathF.PI / down);
+                var n = new Vector3(MathF.Cos(i * MathF.Tau / across) * sin, cos, MathF.Sin(i * MathF.Tau / across) * sin);
+                var v = b.Vertex(n * radius, n, color, new(i / (float)across, j / (float)down));
+                if (i == 0 || j == 0) continue;
+                b.Triangle(v - across - 2, v - across - 1, v);
+                b.Triangle(v - across - 2, v, v - 1);
+            }
+    }
+
     /// <summary>The batch by itself: colours, a picture, clipping, drawn over the world.</summary>
     [Stage("batch")]
     private static void Batch()

@@ -1,0 +1,50 @@
+// The body of a vehicle: lacquer over colour, with flakes, pearl, lettering and dents.
+uniform vec4 _Color = vec4(1.0);
+uniform sampler2D _MainTex;
+uniform float _reflectionIntensity = 0.3;
+uniform float _PaintMetallic = 0.0;
+uniform float _PaintPearl = 0.0;
+uniform float _PaintSpecular = 1.0;
+uniform vec4 _PaintPearlColor = vec4(1.0);
+uniform sampler2D _VinilTex;                                // clear
+uniform vec4 _VinilTex_ST = vec4(1.0, 1.0, 0.0, 0.0);
+uniform sampler2D _SkinTex;                                 // clear
+uniform vec4 _SkinTex_ST = vec4(1.0, 1.0, 0.0, 0.0);
+uniform sampler2D _FrontDamageTex;                          // clear
+uniform sampler2D _LeftDamageTex;                           // clear
+uniform sampler2D _RightDamageTex;                          // clear
+uniform float _SelectColor = -1.0;                          // 0 to 1: one of the colours that cars are sold in
+uniform float _TunnelFakeLightKoeff = 0.0;
+
+vec3 car_color(float pick)
+{
+    vec3 colors[8] = vec3[8](vec3(0.86, 0.87, 0.88), vec3(0.62, 0.65, 0.68), vec3(0.10, 0.11, 0.13), vec3(0.72, 0.12, 0.10),
+        vec3(0.14, 0.27, 0.50), vec3(0.34, 0.37, 0.40), vec3(0.16, 0.34, 0.26), vec3(0.83, 0.62, 0.22));
+    return colors[int(clamp(pick * 7.99, 0.0, 7.0))];
+}
+
+void surface(inout Surface s)
+{
+    vec3 paint = texture(_MainTex, texCoord).rgb * (_SelectColor < 0.0 ? _Color.rgb : car_color(_SelectColor));
+    vec4 vinyl = texture(_VinilTex, texCoord * _VinilTex_ST.xy + _VinilTex_ST.zw);
+    vec4 skin = texture(_SkinTex, texCoord * _SkinTex_ST.xy + _SkinTex_ST.zw);
+    s.color *= linear(mix(mix(paint, vinyl.rgb, vinyl.a), skin.rgb, skin.a));
+
+    vec3 toEye = normalize(eye - place);
+    float flat_view = 1.0 - max(dot(s.normal, toEye), 0.0);
+    s.color = mix(s.color, linear(_PaintPearlColor.rgb), _PaintPearl * flat_view * flat_view * 0.8);
+    if (_PaintMetallic > 0.0)
+    {
+        // Flakes catch the light when it comes from the eye's side.
+        float flakes = texture(noise, texCoord * 23.0 + place.xy).r;
+        s.color *= mix(1.0, 0.65 + 0.9 * (1.0 - flat_view) * (0.7 + 0.6 * flakes), _PaintMetallic);
+    }
+    s.gloss = clamp(0.12 + _reflectionIntensity * 1.1, 0.0, 1.0) * max(tint.a, 0.25) * 1.3;
+    s.rough = mix(0.9, 0.05, _PaintSpecular);
+
+    vec4 dent = texture(_FrontDamageTex, texCoord) + texture(_LeftDamageTex, texCoord) + texture(_RightDamageTex, texCoord);
+    float hurt = min(dent.a, 1.0);
+    s.color = mix(s.color, linear(dent.rgb), hurt);
+    s.gloss *= 1.0 - 0.8 * hurt;
+    s.glow = s.color * (0.35 * _TunnelFakeLightKoeff);
+}
