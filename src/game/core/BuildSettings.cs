@@ -1,36 +1,123 @@
+using Haulvane.Engine;
+
 namespace Haulvane.Game.Core;
 
-public enum TargetMarket
-{
-    GOOGLE = 0,
-    GOOGLE_TEST = 1,
-    GOOGLE_PREMIUM = 2,
-    IOS = 3,
-    IOS_TEST = 4,
-}
+public enum TargetMarket { GOOGLE = 0, GOOGLE_TEST = 1, GOOGLE_PREMIUM = 2, IOS = 3, IOS_TEST = 4 }
+
+public enum AssetBundlesMode { NO_ASSET = 0, DEBUG = 1, COMPLETE = 2 }
+
+/// <summary>The worlds. The name of a value makes scene names, text keys and picture names.</summary>
+public enum PatcheType { None = 0, Switzerland = 1, France = 2, Arizona = 3, FTUE = 4, Lion = 5 }
 
 /// <summary>What a build says about itself: its servers, its emulator switches and its market.</summary>
 public sealed class BuildSettings
 {
-    public bool EmulatorEnabled = true;
-    public bool EmulatorOffline;
+    public const string fileName = "BuildSettings";
+    private static BuildSettings? instance;
+    private static PatcheType? commandLineWorld;
+    private static bool commandLineRead;
+
+    /// <summary>Start every time in <see cref="currentPatch"/>.</summary>
+    public bool ForcePatch;
+    public PatcheType currentPatch = PatcheType.Switzerland;
     public string DeployURL = "http://localhost";
+    public AssetBundlesMode AssetBundlesMode = AssetBundlesMode.COMPLETE;
+
+    /// <summary>Every client message goes to the emulator in the client.</summary>
+    public bool EmulatorEnabled = true;
+
+    /// <summary>The emulator answers alone: no network at all.</summary>
+    public bool EmulatorOffline;
     public MarketSettings markets = new();
 
-    public static BuildSettings Get { get; } = new();
+    /// <summary>One shared instance for the process; changes stay visible to all.</summary>
+    public static BuildSettings Get => instance ??= Resources.Load<BuildSettings>(fileName) ?? new();
 
+    public static bool Exists => Resources.Load<BuildSettings>(fileName) != null;
+
+    public bool HasForcedPatch => TryGetForcedPatch(out _);
     public bool IsDevelopment => markets.market is TargetMarket.GOOGLE_TEST or TargetMarket.IOS_TEST;
+    public bool IsPremiumEdition => markets.market >= TargetMarket.GOOGLE_PREMIUM;
 
-    public MarketInfo GetMarket() => markets.Info;
+    /// <summary>The world given on the command line wins over the packaged one.</summary>
+    public bool TryGetForcedPatch(out PatcheType patch)
+    {
+        ReadCommandLine();
+        patch = commandLineWorld ?? (ForcePatch ? currentPatch : PatcheType.None);
+        return commandLineWorld != null || ForcePatch;
+    }
+
+    public MarketInfo GetMarket() => GetMarket(markets.market)!;
+
+    public MarketInfo? GetMarket(TargetMarket market) => market switch
+    {
+        TargetMarket.GOOGLE => markets.GooglePlay,
+        TargetMarket.GOOGLE_TEST => markets.GooglePlayTest,
+        TargetMarket.GOOGLE_PREMIUM => markets.GooglePlayPremium,
+        TargetMarket.IOS => markets.Ios,
+        TargetMarket.IOS_TEST => markets.IosTest,
+        _ => null,
+    };
+
+    /// <summary>Where players rate the game. An empty address opens nothing.</summary>
+    public string GetStoreUrl() => GetMarket().RateUrl;
+
+    internal static void Reset() => (instance, commandLineWorld, commandLineRead) = (null, null, false);
+
+    private static void ReadCommandLine()
+    {
+        if (commandLineRead) return;
+        commandLineRead = true;
+        var argument = Array.Find(Platform.Arguments, a =>
+            a.StartsWith("--haulvane-patch=", StringComparison.OrdinalIgnoreCase) || a.StartsWith("-haulvane-patch=", StringComparison.OrdinalIgnoreCase));
+        if (argument == null) return;
+        var world = EnumConvert.FromString(argument[(argument.IndexOf('=') + 1)..], PatcheType.None);
+        if (world != PatcheType.None && Enum.IsDefined(world)) commandLineWorld = world;
+        else PlatformLog.Error("BuildSettings: unknown forced patch argument: " + argument);
+    }
 }
 
 public sealed class MarketSettings
 {
     public TargetMarket market = TargetMarket.GOOGLE;
-    public MarketInfo Info = new();
+    public MarketInfo GooglePlay = new(), GooglePlayTest = new(), GooglePlayPremium = new(), Ios = new(), IosTest = new();
 }
 
 public sealed class MarketInfo
 {
+    public string ProductName = "";
+    public string CompanyName = "";
+    public string Bundle = "";
+
+    /// <summary>Store products are named "prefix.product".</summary>
+    public string IAP_Prefix = "";
     public string Version = "1.0";
+    public int BuildVersion = 1;
+    public string RateUrl = "";
+}
+
+/// <summary>Secrets that sign web commands. They come from a private packaged resource, which is not part of the program.</summary>
+public static class HaulvanePrivateConfig
+{
+    private static Credentials? values;
+
+    public static Credentials Values => values ??= Read();
+    public static string CommandSecret => Values.commandSecret;
+    public static string LogSecret => Values.logSecret;
+    public static string DeploySecret => Values.deploySecret;
+
+    internal static void Reset() => values = null;
+
+    private static Credentials Read()
+    {
+        var text = Resources.Text("Private/service-credentials")
+            ?? throw new InvalidOperationException("Restore Haulvane private configuration before running the legacy online services.");
+        return System.Text.Json.JsonSerializer.Deserialize<Credentials>(text, new System.Text.Json.JsonSerializerOptions { IncludeFields = true }) ?? new();
+    }
+
+    public sealed class Credentials
+    {
+        public string commandSecret = "", logSecret = "", deploySecret = "";
+        public override string ToString() => "credentials";
+    }
 }

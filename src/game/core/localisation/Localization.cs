@@ -1,0 +1,112 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>The texts of one language, by key. A key without a text comes back as itself.</summary>
+public sealed class Localization
+{
+    /// <summary>Same names as the player's setting, other numbers: convert by name only.</summary>
+    public enum LocalizationLanguage { EN = 0, RU = 1, DE = 2, FR = 3, ES = 4, PT = 5, IT = 6, TR = 7, PL = 8, UK = 9, ZH = 10, JA = 11, KO = 12, AR = 13, HI = 14, ID = 15, VI = 16, TH = 17, NL = 18, SV = 19 }
+
+    private static Localization? _instance;
+    private readonly Dictionary<string, string> _dictionary = [];
+    private string deployPath = "";
+
+    public static Localization instance => _instance ??= new();
+
+    /// <summary>Called after every reload of the texts.</summary>
+    public List<Action> UpdateLanguage { get; } = [];
+
+    public LocalizationLanguage Lang { get; private set; }
+
+    public void SetDelpoy(string path)
+    {
+        deployPath = path;
+        SetLanguage(SettingsData.Language.Value.ToString());
+    }
+
+    public LocalizationLanguage SetLanguage(string inLang)
+    {
+        Lang = EnumConvert.FromString(inLang, LocalizationLanguage.EN);
+        _dictionary.Clear();
+        LoadObject();
+        LoadRows();
+        foreach (var update in UpdateLanguage.ToArray()) update();
+        return Lang;
+    }
+
+    public static string GetText(string? key, bool isUpperCase, string defaultValue = "")
+    {
+        var text = instance.Find(key);
+        if (defaultValue.Length > 0 && (text.Length == 0 || text == key)) text = defaultValue;
+        return Finish(text, isUpperCase);
+    }
+
+    public static string GetText(string? key, string defaultValue = "") => GetText(key, false, defaultValue);
+
+    /// <summary>With its stored escape sequences resolved, so that "\n" breaks the line.</summary>
+    public static string GetTextUnescaped(string? key, bool isUpperCase = false) => Finish(Unescape(instance.Find(key)), isUpperCase);
+
+    /// <summary>A translated text with its placeholders filled; a bad placeholder shows the raw text.</summary>
+    public static string Format(string key, params object?[] values)
+    {
+        var text = GetText(key);
+        try { return string.Format(System.Globalization.CultureInfo.InvariantCulture, text, values); }
+        catch (FormatException) { return text; }
+    }
+
+    internal static void Reset() => _instance = null;
+
+    private static string Finish(string text, bool isUpperCase)
+    {
+        text = LanguageCatalog.Format(text, SettingsData.Language.Value);
+        return isUpperCase ? text.ToUpperInvariant() : text;
+    }
+
+    private static string Unescape(string text)
+    {
+        try { return Regex.Unescape(text); }
+        catch (RegexParseException) { return text; }
+    }
+
+    private string Find(string? key) => string.IsNullOrEmpty(key) ? "" : _dictionary.GetValueOrDefault(key.ToLowerInvariant(), key);
+
+    private void LoadObject() => Load("LocalizationData", root =>
+    {
+        foreach (var member in root.EnumerateObject()) Add(member.Name, member.Value);
+    });
+
+    private void LoadRows() => Load("localization_custom", root =>
+    {
+        foreach (var row in root.EnumerateArray())
+        {
+            if (row.ValueKind == JsonValueKind.Object && row.TryGetProperty("key", out var key)) Add(key.ToString(), row);
+            else Log.Error("localization_custom: a row without \"key\" is skipped.");
+        }
+    });
+
+    private void Load(string name, Action<JsonElement> read)
+    {
+        var text = deployPath.Length == 0 ? "" : FileIOManager.FileConvertToString(deployPath + "/" + name);
+        if (text.Length == 0) return;
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            read(document.RootElement);
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException) { Log.Error($"{name} can't be read: {e.Message}"); }
+    }
+
+    private void Add(string key, JsonElement row) => _dictionary.TryAdd(Trim(key).ToLowerInvariant(), ReadLocalizedValue(row, Lang.ToString().ToLowerInvariant()));
+
+    /// <summary>English stands in for a missing or blank translation.</summary>
+    private static string ReadLocalizedValue(JsonElement row, string local)
+    {
+        if (row.ValueKind != JsonValueKind.Object) return "";
+        var text = row.TryGetProperty(local, out var own) ? Trim(own.ToString()) : "";
+        return text.Length == 0 && row.TryGetProperty("en", out var english) ? Trim(english.ToString()) : text;
+    }
+
+    private static string Trim(string text) => text.Trim('"').Trim('\n').Trim(' ');
+}

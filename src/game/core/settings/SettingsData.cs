@@ -1,0 +1,20 @@
+using R3;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>The player's settings, observed by everything that they rule.</summary>
+public static partial class SettingsData
+{
+    public enum Languages { RU = 0, EN = 1, DE = 2, FR = 3, ES = 4, PT = 5, IT = 6, TR = 7, PL = 8, UK = 9, ZH = 10, JA = 11, KO = 12, AR = 13, HI = 14, ID = 15, VI = 16, TH = 17, NL = 18, SV = 19 }
+
+    public enum ScaleOfNotation { KMH = 0, MPH = 1 }
+
+    public enum Qualities { Low = 0, Medium = 1, High = 2, Very_High = 3, Ultra = 4 }
+
+    public static ReactiveProperty<float> SoundVolume { get; } = new(0);
+    public static ReactiveProperty<float> MusicVolume { get; } = new(0);
+    public static ReactiveProperty<Languages> Language { get; } = new(Languages.EN);
+    public static ReactiveProperty<ScaleOfNotation> Scale { get; } = new(ScaleOfNotation.KMH);
+    public static ReactiveProperty<Qualities> Quality { get; } = new(Qualities.Low);
+    public static ReactiveProperty<bool> NavigationArrowEnable { get; } = new(false);
+}

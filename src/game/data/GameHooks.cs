@@ -1,0 +1,19 @@
+namespace Haulvane.Game.Data;
+
+/// <summary>
+/// What table records ask of the running game. Each subsystem fills in its answer when it starts;
+/// without it (in tools and tests) the harmless one stands.
+/// </summary>
+public static class GameHooks
+{
+    /// <summary>The conditions that do not hold for the player now.</summary>
+    public static Func<QuestConditionsRoot[], IReadOnlyList<Conditions>> UnmetConditions { get; set; } = _ => [];
+
+    public static Func<bool> IsGarageActive { get; set; } = () => false;
+
+    public static Func<int?> CurrentGarageId { get; set; } = () => null;
+
+    public static Func<int[]> UnlockedWorlds { get; set; } = () => [];
+
+    public static Func<int> CurrentWorld { get; set; } = () => 0;
+}

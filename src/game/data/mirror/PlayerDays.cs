@@ -1,0 +1,57 @@
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Data;
+
+public static class PlayerDailyGifts
+{
+    /// <summary>From 1.</summary>
+    public static long DayNumber { get; private set; }
+    public static bool IsAvailable { get; private set; }
+
+    public static void PacketRecived(SM_DAILY_GIFT_DATA data) =>
+        (DayNumber, IsAvailable) = data.DayNumber == 0 ? (1, true) : (data.DayNumber, data.IsAvailable);
+}
+
+public enum DailyOnlineRewardStatus { Available = 0, Rewarded = 1, NotAvailable = 2 }
+
+public sealed record DailyOnlineReward(int TimeMinutes, DailyOnlineRewardStatus RewardStatus);
+
+public static class PlayerOnlineBonus
+{
+    public static int[] RewardStatus { get; private set; } = [];
+    public static int[] RewardTime { get; private set; } = [];
+
+    /// <summary>Whole pairs only.</summary>
+    public static List<DailyOnlineReward> Rewards { get; private set; } = [];
+
+    public static void PacketRecived(SM_DAILY_ONLINE_REWARD_DATA data)
+    {
+        RewardStatus = [.. data.RewardStatus];
+        RewardTime = [.. data.RewardTime];
+        Rewards = [.. RewardTime.Zip(RewardStatus, (t, s) => new DailyOnlineReward(t, s is 0 or 1 ? (DailyOnlineRewardStatus)s : DailyOnlineRewardStatus.NotAvailable))];
+    }
+}
+
+/// <summary>Minutes.</summary>
+public static class PlayerOnlineTime
+{
+    public static int DailyOnline { get; private set; }
+    public static int TotalOnline { get; private set; }
+    public static void PacketRecived(SM_ONLINE_TIME_DATA data) => (DailyOnline, TotalOnline) = (data.DailyOnline, data.TotalOnline);
+}
+
+/// <summary>What the account remembers: 1 the social page was opened, 2 its reward was granted.</summary>
+public static class PlayerVars
+{
+    private static Dictionary<int, bool> vars = [];
+
+    public static bool GetBool(int id, bool fallback = false) => vars.GetValueOrDefault(id, fallback);
+
+    public static void PacketRecived(SM_EVENTS_LIST_DATA data)
+    {
+        vars = [];
+        foreach (var (id, value) in data.BoolEventIds.Zip(data.BoolEventValues)) vars[id] = value;
+    }
+
+    public static void PacketRecived(SM_EVENT_CALL_DATA data) => vars[data.EventId] = data.EventResponse == "OK";
+}

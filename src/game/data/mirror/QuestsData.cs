@@ -1,0 +1,119 @@
+using Haulvane.Engine;
+using Haulvane.Protocol;
+using R3;
+
+namespace Haulvane.Game.Data;
+
+/// <summary>A quest as the client sees it; the quest screens build these from the server's records.</summary>
+public interface IQuestState
+{
+    QuestTemplate Template { get; }
+    QuestInfo QuestInfo { get; }
+    void SetQuestInfo(QuestInfo info);
+
+    /// <summary>Reads elapsed seconds and cargo damage anew from the record.</summary>
+    void UpdateProgress();
+}
+
+/// <summary>The server's quest records and what the screens share of them.</summary>
+public static class QuestsData
+{
+    public static List<QuestInfo> QuestsStateData { get; private set; } = [];
+
+    /// <summary>Handlers delete from it while others walk it: walk a copy.</summary>
+    public static List<IQuestState> CurrentQuestsState { get; set; } = [];
+
+    /// <summary>The quest point in which the truck stands; 0: none.</summary>
+    public static ReactiveProperty<int> WayPoint { get; private set; } = new(0);
+    public static IQuestState? CurrentDialogQuest { get; set; }
+
+    /// <summary>The player tried to take it while a condition failed.</summary>
+    public static IQuestState? QuestWithNotValidCondition { get; set; }
+    public static bool NewQuestUnlocked { get; set; }
+
+    /// <summary>Loads and deletes what the client keeps of quests itself.</summary>
+    public static Action LoadSaved { get; set; } = () => { };
+    public static Action<int> DeleteSaved { get; set; } = _ => { };
+
+    /// <summary>A quest that was only visible can be taken now.</summary>
+    public static event Action<int>? LockPassed;
+
+    public static int LastTrackingQuestId { get => Preferences.GetInt("LastTrackingQuestId", -1); set => Store("LastTrackingQuestId", value); }
+
+    /// <summary>How many quests the player has taken.</summary>
+    public static int CompleteQuestsCount { get => Preferences.GetInt("CompleteQuestsCount"); set => Store("CompleteQuestsCount", value); }
+
+    private static int _currentTrackingQuestId { get => Preferences.GetInt("CurrentTrackingQuestID", -1); set => Store("CurrentTrackingQuestID", value); }
+
+    /// <summary>The quest that map and navigation follow.</summary>
+    public static IQuestState? CurrentTrackingQuest
+    {
+        get => GetQuestState(_currentTrackingQuestId);
+        set
+        {
+            if (value != null) QuestWithNotValidCondition = null;
+            if (_currentTrackingQuestId is var old && old != -1 && old != LastTrackingQuestId) LastTrackingQuestId = old;
+            if (CurrentQuestsState.Count > 0) _currentTrackingQuestId = value?.Template.id ?? -1;
+        }
+    }
+
+    /// <summary>The first thing that keeps the player from the quest he wanted.</summary>
+    public static Conditions? CurrentCondition =>
+        QuestWithNotValidCondition == null ? null : GameHooks.UnmetConditions(QuestWithNotValidCondition.Template.quest_availability_conditions).FirstOrDefault();
+
+    public static void AddQuestInfo(QuestInfo? info)
+    {
+        if (info == null) return;
+        var place = QuestsStateData.FindIndex(q => q.QuestId == info.QuestId);
+        if (place < 0) { QuestsStateData.Add(info); return; }
+        if (QuestsStateData[place].QuestStatus == QuestStatusEnum.Visible && info.QuestStatus == QuestStatusEnum.Available) LockPassed?.Invoke(info.QuestId);
+        QuestsStateData[place] = info;
+        if (CurrentQuestsState.Find(q => q.QuestInfo.QuestId == info.QuestId) is not { } state) return;
+        state.SetQuestInfo(info);
+        if (info.QuestStatus != QuestStatusEnum.Completed) state.UpdateProgress();
+    }
+
+    public static QuestInfo? GetQuestInfo(int id) => QuestsStateData.Find(q => q.QuestId == id);
+    public static QuestStatusEnum GetStatus(int id) => GetQuestInfo(id)?.QuestStatus ?? QuestStatusEnum.Invisible;
+    public static IQuestState? GetQuestState(int id) => CurrentQuestsState.Find(q => q.Template.id == id);
+    public static List<IQuestState> GetQuestsWithType(IReadOnlyCollection<QuestType> types) => CurrentQuestsState.FindAll(q => types.Contains(q.Template.type));
+
+    public static List<IQuestState> GetStartedQuestsWithType(IReadOnlyCollection<QuestType> types) =>
+        GetQuestsWithType(types).FindAll(q => q.QuestInfo.QuestStatus is QuestStatusEnum.Routing or QuestStatusEnum.Started or QuestStatusEnum.Completed);
+
+    public static List<IQuestState> GetCurrentMainQuests() => GetStartedQuestsWithType([QuestType.MAIN, QuestType.RANDOM]);
+    public static IQuestState? GetCurrentMainQuest() => GetCurrentMainQuests().FirstOrDefault();
+
+    public static void DeleteState(int templateId)
+    {
+        if (GetQuestState(templateId) is { } state) CurrentQuestsState.Remove(state);
+        DeleteSaved(templateId);
+    }
+
+    public static void Reset()
+    {
+        QuestsStateData = [];
+        CurrentQuestsState = [];
+        WayPoint = new(0);
+        CurrentDialogQuest = QuestWithNotValidCondition = null;
+        NewQuestUnlocked = false;
+        _currentTrackingQuestId = -1;
+        LastTrackingQuestId = -1;
+    }
+
+    public static void PacketRecived(SM_QUESTS_LIST_DATA data)
+    {
+        QuestsStateData.Clear();
+        CurrentQuestsState.Clear();
+        LoadSaved();
+        foreach (var info in data.QuestInfo) AddQuestInfo(info);
+    }
+
+    public static void PacketRecived(SM_QUEST_CHANGE_STATE_DATA data) => AddQuestInfo(data.QuestInfo);
+
+    private static void Store(string key, int value)
+    {
+        Preferences.SetInt(key, value);
+        Preferences.Save();
+    }
+}
