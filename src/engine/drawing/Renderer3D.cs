@@ -19,6 +19,9 @@ internal static class Renderer3D
     /// <summary>Drawn over the finished picture of all cameras: the interface.</summary>
     public static event Action? Interface;
 
+    /// <summary>Drawn over the picture of one camera, and into it.</summary>
+    public static event Action<Camera>? InterfaceOf;
+
     /// <summary>What all programs know of the picture being made.</summary>
     public static FrameValues Frame { get; } = new();
 
@@ -152,6 +155,7 @@ internal static class Renderer3D
         Tell(camera.BeforeDraw, camera);
         if (replacement != null) DrawReplaced(replacement); else DrawItems(camera);
         foreach (var picture in camera.CopiedAtEnd) picture.Fill();
+        if (replacement == null) Tell(InterfaceOf, camera);
         Tell(camera.AfterDraw, camera);
         Target.NoScissor();
         Rlgl.DisableVertexArray();

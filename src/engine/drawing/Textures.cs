@@ -134,5 +134,12 @@ public sealed class Sprite : Asset
     /// <summary>Pixels of the picture for one unit of the screen's reference size.</summary>
     public float PixelsPerUnit = 1;
 
+    /// <summary>A solid shape as SVG path data in a square of <see cref="OutlineBox"/>: the interface draws it anew for every size, always white.</summary>
+    public string? Outline;
+    public float OutlineBox = 24;
+
+    /// <summary>In units of the screen's reference size; pictures for the world, with 100 pixels a metre, show pixel for unit.</summary>
+    public System.Numerics.Vector2 Size => Texture == null ? new(OutlineBox) : new System.Numerics.Vector2(Texture.Width, Texture.Height) / (PixelsPerUnit == 100 ? 1 : PixelsPerUnit);
+
     public static Sprite From(Texture texture) => new() { Name = texture.Name, Texture = texture, PixelsPerUnit = 100 };
 }

@@ -2,15 +2,6 @@ using System.Numerics;
 
 namespace Haulvane.Engine;
 
-/// <summary>An upright rectangle: x right, y up.</summary>
-public readonly record struct Box2(float X, float Y, float Width, float Height)
-{
-    public float Right => X + Width;
-    public float Top => Y + Height;
-    public Vector2 Center => new(X + Width / 2, Y + Height / 2);
-    public bool Contains(Vector2 p) => p.X >= X && p.X < Right && p.Y >= Y && p.Y < Top;
-}
-
 /// <summary>
 /// A rectangle that hangs on its parent's. Anchors are shares of the parent, y up; with equal anchors <see cref="SizeDelta"/> is the size,
 /// else what is added to the stretched one. The pivot is the point that <see cref="Anchored"/> places, turns and scales about.
@@ -22,6 +13,9 @@ public class UiRect : Component
     public Vector2 Anchored;
     public Vector2 SizeDelta = new(100);
 
+    /// <summary>What stands on the same object and below, as the last layout found it.</summary>
+    [NotScene] internal UiNode? Node;
+
     /// <summary>From the lower left and upper right anchor to the rectangle's corners.</summary>
     public Vector2 OffsetMin { get => Anchored - SizeDelta * Pivot; set { var max = OffsetMax; SizeDelta = max - value; Anchored = value + SizeDelta * Pivot; } }
     public Vector2 OffsetMax { get => Anchored + SizeDelta * (Vector2.One - Pivot); set { var min = OffsetMin; SizeDelta = value - min; Anchored = min + SizeDelta * Pivot; } }
@@ -31,7 +25,10 @@ public class UiRect : Component
 
     public Vector2 Size => new(Rect.Width, Rect.Height);
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>What its content asks for: texts, lists and pictures; its own size when it has none.</summary>
+    public Vector2 PreferredSize => UiLayout.PreferredSize(this);
+
+    /// <summary>Lower left, upper left, upper right, lower right. On a canvas over the screen these are pixels from the bottom left.</summary>
     public Vector3[] WorldCorners() =>
     [
         Transform.ToWorldPoint(new(Rect.X, Rect.Y, 0)), Transform.ToWorldPoint(new(Rect.X, Rect.Top, 0)),
@@ -40,6 +37,9 @@ public class UiRect : Component
 
     /// <summary>From pixels of the screen to its own space.</summary>
     public Vector2 FromScreen(Vector2 pixel, Camera? camera = null) => UiLayout.FromScreen(this, pixel, camera);
+
+    /// <summary>From its own space to pixels of the screen.</summary>
+    public Vector2 ToScreen(Vector2 local, Camera? camera = null) => UiLayout.ToScreen(this, local, camera);
 
     public bool ContainsScreen(Vector2 pixel, Camera? camera = null) => Rect.Contains(FromScreen(pixel, camera));
 
@@ -60,27 +60,6 @@ public class UiRect : Component
     }
 }
 
-public enum CanvasKind { Screen, Camera, World }
-
-public enum CanvasScaling { Expand, Match, Fixed }
-
-/// <summary>A surface with widgets.</summary>
-public sealed class UiCanvas : Component
-{
-    public CanvasKind Kind;
-    public int SortingOrder;
-    public Camera? Camera;
-    public CanvasScaling Scaling = CanvasScaling.Expand;
-    public Vector2 Reference = new(1280, 720);
-
-    /// <summary>0: by width, 1: by height.</summary>
-    public float Match;
-
-    /// <summary>Pixels for one unit.</summary>
-    public float ScaleFactor { get; internal set; } = 1;
-    public Vector2 Size => new Vector2(Screen.Width, Screen.Height) / ScaleFactor;
-}
-
 /// <summary>Counts for everything below it.</summary>
 public sealed class UiGroup : Component
 {
@@ -91,11 +70,3 @@ public sealed class UiGroup : Component
 
 /// <summary>Cuts off what reaches past its rectangle.</summary>
 public sealed class UiClip : Component;
-
-public static class UiLayout
-{
-    /// <summary>After it sizes and preferred sizes are right in the same call.</summary>
-    public static void Now() { }
-
-    internal static Vector2 FromScreen(UiRect rect, Vector2 pixel, Camera? camera) => pixel;
-}

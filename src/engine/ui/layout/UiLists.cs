@@ -24,6 +24,8 @@ public sealed class UiGrid : Component
 {
     public Vector2 Cell = new(100);
     public Vector2 Spacing;
+
+    /// <summary>Left, bottom, right, top.</summary>
     public Vector4 Margins;
 
     /// <summary>0: as many as fit.</summary>
@@ -37,14 +39,14 @@ public sealed class UiFit : Component
     public float LeastHeight;
 }
 
-/// <summary>What a list may know of an element besides its rectangle; -1: not said.</summary>
+/// <summary>What a list may know of an element besides its rectangle; -1: not said. Flexible ones share what is left over.</summary>
 public sealed class UiElement : Component
 {
     public float PreferredWidth = -1, PreferredHeight = -1, FlexibleWidth = -1, FlexibleHeight = -1, LeastWidth = -1, LeastHeight = -1;
     public bool Ignored;
 }
 
-/// <summary>Keeps an aspect, or fills the parent at it.</summary>
+/// <summary>Keeps an aspect, its height following its width, or fills the parent at it and lets the rest stick out.</summary>
 public sealed class UiAspect : Component
 {
     public float Ratio = 1;

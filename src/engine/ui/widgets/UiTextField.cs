@@ -1,0 +1,160 @@
+using System.Numerics;
+
+namespace Haulvane.Engine;
+
+/// <summary>One line to write. It has the keyboard while focused; Enter, Escape or a press elsewhere end the editing.</summary>
+public sealed class UiTextField : Component, IPointerTarget
+{
+    public UiLabel? Label;
+
+    /// <summary>0: any.</summary>
+    public int MaxLength;
+
+    /// <summary>Stands in the label while the text is empty and not being written.</summary>
+    public string Hint = "";
+    [NotScene] public Action<string>? Changed, Ended;
+    [Scene] private string text = "";
+    private int caret, anchor;
+    private UiImage? mark;
+
+    protected internal override int Order => -500;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (MaxLength > 0 && value.Length > MaxLength) value = value[..MaxLength];
+            if (text == value) return;
+            text = value;
+            (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
+            Show();
+            Changed?.Invoke(value);
+        }
+    }
+
+    public bool IsFocused { get; private set; }
+
+    public void Focus()
+    {
+        if (IsFocused) return;
+        UiPointers.Select(Object);
+        IsFocused = true;
+        caret = anchor = text.Length;
+        Show();
+    }
+
+    public void SelectAll() { Focus(); (anchor, caret) = (0, text.Length); }
+
+    /// <summary>Ends the editing.</summary>
+    public void Leave()
+    {
+        if (!IsFocused) return;
+        IsFocused = false;
+        Show();
+        Ended?.Invoke(text);
+    }
+
+    protected internal override void OnEnable() => Show();
+    protected internal override void OnDisable() => Leave();
+    protected internal override void OnFocus(bool focused) { if (!focused) Leave(); }
+
+    protected internal override void OnFrame()
+    {
+        if (!IsFocused) return;
+        if (UiPointers.Selected != Object) { Leave(); return; }
+        if (Input.Typed.Length > 0) Insert(Input.Typed);
+        if (Input.Held(Key.LeftControl) || Input.Held(Key.RightControl)) ReadShortcuts(); else ReadKeys();
+        var ends = Input.Pressed(Key.Enter) || Input.Pressed(Key.Escape);
+        // Whatever is typed here steers nothing else.
+        for (var key = Key.None; key <= Key.Backquote; key++) Input.Take(key);
+        if (ends) Leave(); else ShowCaret();
+    }
+
+    bool IPointerTarget.Takes(PointerKind kind) => kind is PointerKind.Down or PointerKind.Click;
+
+    void IPointerTarget.Tell(PointerKind kind, PointerEvent e)
+    {
+        if (kind != PointerKind.Down) return;
+        Focus();
+        if (Label != null) caret = anchor = UiText.CharacterAt(Label, Label.Rect.FromScreen(e.Position).X);
+    }
+
+    private void ReadShortcuts()
+    {
+        if (Input.Pressed(Key.A)) SelectAll();
+        if (Input.Pressed(Key.C) || Input.Pressed(Key.X)) Clipboard.Text = text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
+        if (Input.Pressed(Key.X)) Insert("");
+        if (Input.Pressed(Key.V)) Insert(Clipboard.Text);
+    }
+
+    private void ReadKeys()
+    {
+        if (Input.Repeated(Key.Backspace)) Delete(-1);
+        if (Input.Repeated(Key.Delete)) Delete(1);
+        if (Input.Repeated(Key.Left)) Move(Step(-1));
+        if (Input.Repeated(Key.Right)) Move(Step(1));
+        if (Input.Pressed(Key.Home)) Move(0);
+        if (Input.Pressed(Key.End)) Move(text.Length);
+    }
+
+    private void Insert(string typed)
+    {
+        var clean = string.Concat(typed.Where(c => !char.IsControl(c)));
+        var (from, to) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
+        var room = MaxLength > 0 ? Math.Max(0, MaxLength - (text.Length - (to - from))) : int.MaxValue;
+        if (clean.Length > room) clean = clean[..room];
+        var next = text[..from] + clean + text[to..];
+        caret = anchor = from + clean.Length;
+        Text = next;
+    }
+
+    private void Delete(int way)
+    {
+        if (anchor == caret) anchor = Step(way);
+        Insert("");
+    }
+
+    private void Move(int to)
+    {
+        caret = to;
+        if (!Input.Held(Key.LeftShift) && !Input.Held(Key.RightShift)) anchor = to;
+    }
+
+    /// <summary>Past both halves of a character beyond the basic plane.</summary>
+    private int Step(int way)
+    {
+        var next = Math.Clamp(caret + way, 0, text.Length);
+        return next > 0 && next < text.Length && char.IsLowSurrogate(text[next]) ? next + way : next;
+    }
+
+    private void Show()
+    {
+        if (Label != null)
+        {
+            Label.Rich = false;
+            Label.Text = text.Length > 0 || IsFocused ? text : Hint;
+        }
+        ShowCaret();
+    }
+
+    /// <summary>A line at the place of writing, or a veil over what is selected.</summary>
+    private void ShowCaret()
+    {
+        if (Label == null || !IsFocused && mark == null) return;
+        mark ??= MakeMark(Label);
+        mark.Object.SetActive(IsFocused);
+        if (!IsFocused) return;
+        float from = UiText.PlaceOf(Label, Math.Min(anchor, caret)), to = UiText.PlaceOf(Label, Math.Max(anchor, caret));
+        var blinks = from == to && Time.UnscaledNow % 1 > 0.5;
+        mark.Color = Label.Color.Fade(from != to ? 0.3f : blinks ? 0 : 1);
+        mark.Rect.Hang(0, 0.5f, from - Label.Rect.Rect.X, 0, MathF.Max(2, to - from), Label.FontSize * 1.2f);
+    }
+
+    private static UiImage MakeMark(UiLabel label)
+    {
+        var o = new SceneObject("Caret", label.Transform);
+        o.Add<UiRect>();
+        return (UiImage)o.Add(new UiImage { TakesHits = false });
+    }
+}
