@@ -25,8 +25,8 @@ public struct Vertex
 public sealed class Mesh : Asset
 {
     private static int lastId;
-    private Vertex[] vertices = [];
-    private ushort[] indices = [];
+    [Scene] private Vertex[] vertices = [];
+    [Scene] private ushort[] indices = [];
 
     public Mesh() { }
 
@@ -39,8 +39,8 @@ public sealed class Mesh : Asset
 
     public IReadOnlyList<Vertex> Vertices => vertices;
     public IReadOnlyList<ushort> Indices => indices;
-    public int[] Parts { get; private set; } = [];
-    public Bounds Bounds { get; private set; }
+    [field: Scene] public int[] Parts { get; private set; } = [];
+    [field: Scene] public Bounds Bounds { get; private set; }
 
     internal GpuMesh? Gpu;
     internal readonly int Id = Interlocked.Increment(ref lastId);

@@ -24,6 +24,16 @@ public class Texture : Asset
     internal int Version;
     internal GpuTexture? Gpu;
 
+    /// <summary>The form in which it travels; pixels alone do not.</summary>
+    internal void KeepAsPng()
+    {
+        if (Png != null || Pixels == null) return;
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var image = SKImage.FromPixelCopy(info, Pixels);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        Png = data.ToArray();
+    }
+
     public static Texture FromPng(string name, byte[] png) => new() { Name = name, Png = png };
 
     /// <param name="rgba">Four bytes a pixel, red first, top row first.</param>

@@ -39,7 +39,15 @@ public abstract class Component : Entity
 
     internal bool HasStarted { get; set; }
 
+    internal bool IsInjected { get; set; }
+
     internal Callbacks Wants { get; private set; }
+
+    /// <summary>The lists of the loop that hold it.</summary>
+    internal Callbacks Listed { get; set; }
+
+    /// <summary>Its routines under way.</summary>
+    internal int RoutineCount { get; set; }
 
     protected internal virtual void OnWake() { }
     protected internal virtual void OnEnable() { }
@@ -71,15 +79,15 @@ public abstract class Component : Entity
     /// <summary>Ends with the component.</summary>
     internal void Own(IDisposable disposable)
     {
-        if (Doomed && Object == null) { disposable.Dispose(); return; }
-        (owned ??= []).Add(disposable);
+        if (Gone) disposable.Dispose();
+        else (owned ??= []).Add(disposable);
     }
 
     internal void ReleaseOwned()
     {
-        if (owned == null) return;
-        foreach (var d in owned.ToArray()) Guard.Run(d.Dispose);
+        if (owned is not { } ending) return;
         owned = null;
+        foreach (var d in ending) Guard.Run(d, static x => x.Dispose(), this);
     }
 
     internal void AttachTo(SceneObject o)
@@ -98,28 +106,4 @@ public static class LifeExtensions
         owner.Own(disposable);
         return disposable;
     }
-}
-
-[Flags]
-internal enum Callbacks { None = 0, Fixed = 1, Frame = 2, Late = 4, Focus = 8, Quit = 16, Start = 32 }
-
-internal static class CallbackTable
-{
-    private static readonly Dictionary<Type, Callbacks> known = [];
-
-    public static Callbacks Of(Type type)
-    {
-        lock (known)
-        {
-            if (known.TryGetValue(type, out var wants)) return wants;
-            return known[type] =
-                Has(type, nameof(Component.OnFixed), Callbacks.Fixed) | Has(type, nameof(Component.OnFrame), Callbacks.Frame) |
-                Has(type, nameof(Component.OnLate), Callbacks.Late) | Has(type, nameof(Component.OnFocus), Callbacks.Focus) |
-                Has(type, nameof(Component.OnQuit), Callbacks.Quit) | Has(type, nameof(Component.OnStart), Callbacks.Start);
-        }
-    }
-
-    private static Callbacks Has(Type type, string method, Callbacks flag) =>
-        type.GetMethod(method, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public)!
-            .DeclaringType != typeof(Component) ? flag : Callbacks.None;
 }

@@ -6,14 +6,6 @@ namespace Haulvane.Engine;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method)]
 public sealed class InjectAttribute : Attribute;
 
-/// <summary>Saved, loaded and cloned although it is not public.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class SceneAttribute : Attribute;
-
-/// <summary>Public, but neither saved nor cloned.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class NotSceneAttribute : Attribute;
-
 /// <summary>Binds instances when its scene loads, before anything in it is injected or wakes.</summary>
 public abstract class Installer : Component
 {
@@ -55,8 +47,8 @@ public sealed class Container
     /// <summary>Fills the marked members by hand, also of objects made later.</summary>
     public void Inject(object target)
     {
-        if (target is SceneObject o) { foreach (var c in o.SelfAndDescendants().SelectMany(x => x.Components)) Fill(c, null); }
-        else Fill(target, null);
+        if (target is not SceneObject o) { Fill(target, null); return; }
+        foreach (var c in o.AllInChildren<Component>(inactiveToo: true)) Fill(c, null);
     }
 
     internal void Fill(object target, Container? further)

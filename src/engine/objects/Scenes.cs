@@ -1,53 +1,10 @@
 namespace Haulvane.Engine;
 
-public enum LoadMode { Single, Additive }
-
-/// <summary>A tree of objects that came together, with one container of bindings.</summary>
-public sealed class Scene
-{
-    private readonly List<SceneObject> roots = [];
-
-    internal Scene(string path, bool alive)
-    {
-        Path = path;
-        IsAlive = alive;
-    }
-
-    public string Path { get; }
-
-    /// <summary>The text after the last "/".</summary>
-    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
-
-    public IReadOnlyList<SceneObject> Roots => roots;
-
-    public Container Container { get; } = new();
-
-    /// <summary>Templates lie in a scene that is not alive: nothing in it ever wakes.</summary>
-    internal bool IsAlive { get; set; }
-
-    internal bool IsGone { get; set; }
-
-    internal void AddRoot(SceneObject o) { roots.Add(o); o.Scene = this; }
-    internal void RemoveRoot(SceneObject o) => roots.Remove(o);
-    internal int IndexOf(SceneObject o) => roots.IndexOf(o);
-
-    internal void MoveRoot(SceneObject o, int index)
-    {
-        roots.Remove(o);
-        roots.Insert(Math.Clamp(index, 0, roots.Count), o);
-    }
-
-    /// <summary>From the scene's own container, then from the active scene's.</summary>
-    internal void Inject(object target) => Container.Fill(target, Scenes.Active.Container);
-
-    public override string ToString() => Name;
-}
-
 /// <summary>The loaded scenes. A scene is addressed by its name or its whole path.</summary>
 public static class Scenes
 {
     private static readonly List<Scene> loaded = [];
-    private static readonly Dictionary<string, Func<IEnumerable<SceneObject>>> sources = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<string, SceneSource> sources = new(StringComparer.OrdinalIgnoreCase);
 
     static Scenes() => Reset();
 
@@ -65,15 +22,15 @@ public static class Scenes
     /// <summary>Objects that survive every load.</summary>
     public static Scene Kept { get; private set; } = null!;
 
-    /// <summary>Loaded templates: alive as data only.</summary>
+    /// <summary>Where loaded templates lie: alive as data only. An object made here is a template that others may point at.</summary>
     public static Scene Templates { get; private set; } = null!;
 
-    /// <summary>Makes a scene known. The source builds its objects inactive in <see cref="Templates"/>, or anew at each load.</summary>
-    public static void Register(string path, Func<IEnumerable<SceneObject>> source) => sources[path] = source;
+    /// <summary>Makes a scene known. The source makes its root objects anew at each load, on the main thread; they wake together afterwards.</summary>
+    public static void Register(string path, Func<IEnumerable<SceneObject>> source) => Register(path, new SceneSource(source, AnyThread: false));
 
-    public static void Forget(string path) => sources.Remove(path);
+    public static void Forget(string path) { lock (sources) sources.Remove(path); }
 
-    public static Scene? Get(string nameOrPath) => loaded.FirstOrDefault(s => Matches(s.Path, nameOrPath));
+    public static Scene? Get(string nameOrPath) => loaded.Find(s => Matches(s.Path, nameOrPath));
 
     public static bool Knows(string nameOrPath) => SourceOf(nameOrPath) != null;
 
@@ -81,104 +38,138 @@ public static class Scenes
     public static Scene? LoadNow(string nameOrPath, LoadMode mode = LoadMode.Single)
     {
         if (mode == LoadMode.Additive && Get(nameOrPath) is { } there) return there;
-        if (SourceOf(nameOrPath) is not { } source)
-        {
-            PlatformLog.Error($"Scene \"{nameOrPath}\" does not exist.");
-            return null;
-        }
-        return Enter(source.Key, source.Value, mode);
+        if (Find(nameOrPath) is not var (path, source)) return null;
+        return Build(path, source) is { } scene ? Enter(scene, mode) : null;
     }
 
-    /// <summary>A waitable load: yield it from a routine. Frames run while data is read; waking happens in one frame.</summary>
-    public static SceneOperation Load(string nameOrPath, LoadMode mode = LoadMode.Single) => new(() => LoadNow(nameOrPath, mode) != null);
+    /// <summary>Wait for it in a routine, or look at its state. Frames run while data is read; waking happens in one frame.</summary>
+    public static SceneOperation Load(string nameOrPath, LoadMode mode = LoadMode.Single) => new LoadOperation(nameOrPath, mode);
 
-    public static SceneOperation Unload(string nameOrPath) => new(() => UnloadNow(nameOrPath));
+    public static SceneOperation Unload(string nameOrPath) => new UnloadOperation(nameOrPath);
 
+    /// <summary>False when it is not loaded, or the last one there is.</summary>
     public static bool UnloadNow(string nameOrPath)
     {
-        if (Get(nameOrPath) is not { } scene || scene == Active && loaded.Count == 1) return false;
-        Leave(scene);
+        if (Get(nameOrPath) is not { } scene || loaded.Count == 1) return false;
+        Empty(scene);
+        loaded.Remove(scene);
         if (scene == Active) Active = loaded[^1];
+        Guard.Raise(SceneUnloaded, scene);
         return true;
     }
 
     public static void Keep(SceneObject o)
     {
-        if (o.Doomed || o.Scene == Kept) return;
+        if (o.Doomed || o.Scene == Kept && o.Transform.Parent == null) return;
         o.Transform.SetParent(null);
         o.Scene.RemoveRoot(o);
         o.Transform.MoveTo(Kept);
         Kept.AddRoot(o);
     }
 
-    internal static IEnumerable<SceneObject> EveryRoot() =>
-        loaded.SelectMany(s => s.Roots).Concat(Kept.Roots).ToArray();
+    internal static void Register(string path, SceneSource source) { lock (sources) sources[path] = source; }
+
+    /// <summary>Only if it is still the one registered for that path.</summary>
+    internal static void Forget(string path, SceneSource source)
+    {
+        lock (sources) if (sources.GetValueOrDefault(path) == source) sources.Remove(path);
+    }
+
+    /// <summary>The loaded ones and that of the kept objects, as they are now.</summary>
+    internal static Scene[] EveryOne() => [.. loaded, Kept];
+
+    /// <summary>Logs an error when there is none.</summary>
+    internal static (string Path, SceneSource Source)? Find(string nameOrPath)
+    {
+        if (SourceOf(nameOrPath) is { } found) return found;
+        PlatformLog.Error($"Scene \"{nameOrPath}\" does not exist.");
+        return null;
+    }
+
+    /// <summary>Makes the objects; nothing wakes yet. Null when that fails.</summary>
+    internal static Scene? Build(string path, SceneSource source)
+    {
+        var scene = new Scene(path, alive: false);
+        using var bench = new Workbench(scene);
+        try
+        {
+            foreach (var root in source.Make())
+            {
+                if (root.Scene == scene) continue;
+                root.Transform.Detach();
+                root.Transform.MoveTo(scene);
+                scene.AddRoot(root);
+            }
+            return scene;
+        }
+        catch (Exception e) { PlatformLog.Exception(e, path); return null; }
+    }
+
+    internal static Scene Enter(Scene scene, LoadMode mode)
+    {
+        var old = mode == LoadMode.Single ? loaded.ToArray() : [];
+        foreach (var s in old) Empty(s);
+        loaded.RemoveAll(s => old.Contains(s));
+        loaded.Add(scene);
+        if (mode == LoadMode.Single) Active = scene;
+        foreach (var s in old) Guard.Raise(SceneUnloaded, s);
+        Bind(scene);
+        scene.IsAlive = true;
+        Lifecycle.WakeScene(scene);
+        foreach (var listener in Delegate.EnumerateInvocationList(SceneLoaded)) Guard.Run(() => listener(scene, mode));
+        return scene;
+    }
+
+    /// <summary>Disables and destroys every object there is, kept ones last.</summary>
+    internal static void DestroyAll()
+    {
+        foreach (var scene in EveryOne()) Empty(scene, stays: true);
+    }
 
     internal static void Reset()
     {
         loaded.Clear();
-        sources.Clear();
+        lock (sources) sources.Clear();
         SceneLoaded = null;
         SceneUnloaded = null;
-        Kept = new Scene("Kept", true);
-        Templates = new Scene("Templates", false);
-        Active = new Scene("Empty", true);
+        Kept = new Scene("Kept", alive: true);
+        Templates = new Scene("Templates", alive: false, listsRoots: false);
+        Active = new Scene("Empty", alive: true);
         loaded.Add(Active);
     }
 
-    private static Scene Enter(string path, Func<IEnumerable<SceneObject>> source, LoadMode mode)
+    /// <summary>Installers run first; then the marked members of all its objects are filled, inactive ones too.</summary>
+    private static void Bind(Scene scene)
     {
-        var scene = new Scene(path, false);
-        var old = mode == LoadMode.Single ? loaded.ToArray() : [];
-        foreach (var root in source().ToArray())
+        var installers = new List<Installer>();
+        foreach (var root in scene.RootList) root.Collect(installers, inactiveToo: true);
+        foreach (var installer in installers) Guard.Run(installer, x => x.Install(scene.Container), installer);
+        foreach (var root in scene.RootList) scene.Inject(root);
+    }
+
+    private static void Empty(Scene scene, bool stays = false)
+    {
+        // What last callbacks make goes too; the bound is for those that never stop making more.
+        for (var round = 0; scene.RootList.Count > 0 && round < 10; round++)
+            foreach (var root in scene.RootList.ToArray()) Lifecycle.DestroyNow(root);
+        if (!stays) scene.IsAlive = false;
+    }
+
+    private static (string, SceneSource)? SourceOf(string name)
+    {
+        lock (sources)
         {
-            if (root.Scene == scene) continue;
-            root.Transform.Detach();
-            root.Transform.MoveTo(scene);
-            scene.AddRoot(root);
+            if (sources.TryGetValue(name, out var exact)) return (name, exact);
+            foreach (var (path, source) in sources)
+                if (Matches(path, name)) return (path, source);
+            return null;
         }
-        foreach (var s in old) Leave(s);
-        loaded.Add(scene);
-        if (mode == LoadMode.Single) Active = scene;
-        scene.IsAlive = true;
-        var everything = scene.Roots.SelectMany(r => r.SelfAndDescendants()).SelectMany(o => o.Components).ToArray();
-        foreach (var installer in everything.OfType<Installer>()) Guard.Run(() => installer.Install(scene.Container), installer);
-        foreach (var c in everything) scene.Inject(c);
-        Lifecycle.WakeScene(scene);
-        Raise(() => SceneLoaded?.Invoke(scene, mode));
-        return scene;
-    }
-
-    private static void Leave(Scene scene)
-    {
-        foreach (var root in scene.Roots.ToArray()) Lifecycle.DestroyNow(root);
-        scene.IsAlive = false;
-        scene.IsGone = true;
-        loaded.Remove(scene);
-        Raise(() => SceneUnloaded?.Invoke(scene));
-    }
-
-    private static void Raise(Action notice) => Guard.Run(notice);
-
-    private static KeyValuePair<string, Func<IEnumerable<SceneObject>>>? SourceOf(string name)
-    {
-        if (sources.TryGetValue(name, out var exact)) return new(name, exact);
-        foreach (var pair in sources)
-            if (Matches(pair.Key, name)) return pair;
-        return null;
     }
 
     private static bool Matches(string path, string name) =>
-        path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase);
+        path.EndsWith(name, StringComparison.OrdinalIgnoreCase) && name.Length > 0 &&
+        (path.Length == name.Length || path[path.Length - name.Length - 1] == '/');
 }
 
-/// <summary>A load or unload under way.</summary>
-public sealed class SceneOperation(Func<bool> work) : Operation
-{
-    internal override void Step()
-    {
-        if (Done) return;
-        Succeeded = work();
-        Done = true;
-    }
-}
+/// <summary>What makes the root objects of a scene; data from files may be read on any thread.</summary>
+internal sealed record SceneSource(Func<IEnumerable<SceneObject>> Make, bool AnyThread);

@@ -5,7 +5,6 @@ namespace Haulvane.Engine;
 /// <summary>Place, rotation and scale of an object, and its place in the tree.</summary>
 public sealed class Transform
 {
-    private readonly List<Transform> children = [];
     private Vector3 localPosition;
     private Quaternion localRotation = Quaternion.Identity;
     private Vector3 localScale = Vector3.One;
@@ -16,7 +15,9 @@ public sealed class Transform
 
     public SceneObject Object { get; }
     public Transform? Parent { get; private set; }
-    public IReadOnlyList<Transform> Children => children;
+    public IReadOnlyList<Transform> Children => ChildList;
+
+    internal List<Transform> ChildList { get; } = [];
 
     /// <summary>Raised by every change of the world pose.</summary>
     internal event Action? Moved;
@@ -27,19 +28,19 @@ public sealed class Transform
     public Vector3 LocalPosition
     {
         get => localPosition;
-        set { if (localPosition == value || Object.Doomed && Object.Scene.IsGone) return; localPosition = value; Touch(); }
+        set { if (localPosition == value || Object.Doomed) return; localPosition = value; Touch(); }
     }
 
     public Quaternion LocalRotation
     {
         get => localRotation;
-        set { if (localRotation == value) return; localRotation = value; Touch(); }
+        set { if (localRotation == value || Object.Doomed) return; localRotation = value; Touch(); }
     }
 
     public Vector3 LocalScale
     {
         get => localScale;
-        set { if (localScale == value) return; localScale = value; Touch(); }
+        set { if (localScale == value || Object.Doomed) return; localScale = value; Touch(); }
     }
 
     public Vector3 LocalEuler { get => Turn.ToEuler(localRotation); set => LocalRotation = Turn.FromEuler(value); }
@@ -53,7 +54,7 @@ public sealed class Transform
     public Quaternion Rotation
     {
         get => Parent == null ? localRotation : Quaternion.Normalize(Parent.Rotation * localRotation);
-        set => LocalRotation = Parent == null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+        set => LocalRotation = Parent == null ? value : ToLocal(value);
     }
 
     public Vector3 Euler { get => Turn.ToEuler(Rotation); set => Rotation = Turn.FromEuler(value); }
@@ -65,7 +66,17 @@ public sealed class Transform
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
-    public Pose Pose { get => new(Position, Rotation); set { Position = value.Position; Rotation = value.Rotation; } }
+    public Pose Pose
+    {
+        get => new(Position, Rotation);
+        set
+        {
+            if (Object.Doomed) return;
+            localPosition = Parent == null ? value.Position : Parent.ToLocalPoint(value.Position);
+            localRotation = Parent == null ? value.Rotation : ToLocal(value.Rotation);
+            Touch();
+        }
+    }
 
     /// <summary>From local to world space, for row vectors.</summary>
     public Matrix4x4 Matrix
@@ -101,7 +112,7 @@ public sealed class Transform
 
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
-        if (Object.Doomed || parent == Parent || parent != null && parent.IsWithin(this)) return;
+        if (Object.Doomed || parent == Parent || parent != null && (parent.Object.Gone || parent.IsWithin(this))) return;
         var (pose, scale) = (Pose, Scale);
         Detach();
         if (parent != null) Attach(parent); else Object.Scene.AddRoot(Object);
@@ -118,12 +129,12 @@ public sealed class Transform
     /// <summary>The place among its siblings; out of range means first or last.</summary>
     public int SiblingIndex
     {
-        get => Parent == null ? Object.Scene.IndexOf(Object) : Parent.children.IndexOf(this);
+        get => Parent == null ? Object.Scene.RootList.IndexOf(Object) : Parent.ChildList.IndexOf(this);
         set
         {
             if (Parent == null) { Object.Scene.MoveRoot(Object, value); return; }
-            Parent.children.Remove(this);
-            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.ChildList.Remove(this);
+            Parent.ChildList.Insert(Math.Clamp(value, 0, Parent.ChildList.Count), this);
         }
     }
 
@@ -141,30 +152,49 @@ public sealed class Transform
     internal void Attach(Transform parent)
     {
         Parent = parent;
-        parent.children.Add(this);
+        parent.ChildList.Add(this);
         MoveTo(parent.Object.Scene);
         Touch();
     }
 
     internal void Detach()
     {
-        if (Parent != null) Parent.children.Remove(this); else Object.Scene.RemoveRoot(Object);
+        if (Parent != null) Parent.ChildList.Remove(this); else Object.Scene.RemoveRoot(Object);
         Parent = null;
+    }
+
+    /// <summary>Out of the tree for good. It stays where it was seen last, whatever becomes of its parents.</summary>
+    internal void Leave()
+    {
+        var (pose, scale) = (Pose, Scale);
+        Detach();
+        (localPosition, localRotation, localScale) = (pose.Position, pose.Rotation, scale);
+        Touch();
     }
 
     internal void MoveTo(Scene scene)
     {
+        if (Object.Scene == scene) return;
         Object.Scene = scene;
-        foreach (var child in children) child.MoveTo(scene);
+        foreach (var child in ChildList) child.MoveTo(scene);
     }
 
-    internal void Touch()
+    /// <summary>Sets what a copy or a file says, without a thought for what stands there.</summary>
+    internal void Preset(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        (localPosition, localRotation, localScale) = (position, rotation, scale);
+        Touch();
+    }
+
+    private void Touch()
     {
         stale = true;
         Version++;
         Moved?.Invoke();
-        foreach (var child in children) child.Touch();
+        foreach (var child in ChildList) child.Touch();
     }
+
+    private Quaternion ToLocal(Quaternion world) => Quaternion.Normalize(Quaternion.Inverse(Parent!.Rotation) * world);
 
     private static float Ratio(float a, float b) => b == 0 ? 0 : a / b;
 }

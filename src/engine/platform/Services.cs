@@ -5,14 +5,14 @@ public static class Services
 {
     private static readonly List<Action> resets = [];
 
-    static Services() => Clocks.Install();
-
     /// <summary>Called once by each service that keeps something for the whole process.</summary>
     public static void OnReset(Action reset) { lock (resets) resets.Add(reset); }
 
     /// <summary>As if the process had just started.</summary>
     public static void ResetAll()
     {
+        // Whatever still lives ends as it would at the end of the process, and so leaves the lists of all services.
+        Scenes.DestroyAll();
         foreach (var reset in resets.ToArray()) Guard.Run(reset);
         Lifecycle.Reset();
         Loop.Reset();

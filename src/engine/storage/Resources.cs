@@ -1,48 +1,77 @@
+using System.Text;
+
 namespace Haulvane.Engine;
 
 /// <summary>Content by name without ending, found without regard to case. ".." and rooted paths, like unknown names, give null.</summary>
 public static class Resources
 {
+    private static readonly Lock gate = new();
+    private static readonly Dictionary<string, object?> loaded = [];
+    private static ResourceIndex? index;
+
+    static Resources() => Services.OnReset(Forget);
+
     /// <summary>The same object at every call. T: Texture, Sprite, Material, Shader, Mesh, CubeMap, SceneObject (a template), or a data class.</summary>
-    public static T? Load<T>(string path) where T : class => null;
+    public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));
 
-    public static byte[]? Bytes(string path) => null;
+    /// <summary>A plain file as it is.</summary>
+    public static byte[]? Bytes(string path)
+    {
+        try { return Index.Plain(path) is { } file ? File.ReadAllBytes(file) : null; }
+        catch (IOException e) { PlatformLog.Exception(e, path); return null; }
+    }
 
-    public static string? Text(string path) => Bytes(path) is { } bytes ? System.Text.Encoding.UTF8.GetString(bytes) : null;
-}
+    public static string? Text(string path) => Bytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes.AsSpan(bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? 3 : 0)) : null;
 
-/// <summary>One file with assets, known by its name. Unloading leaves what was taken from it alive.</summary>
-public sealed class Bundle
-{
-    internal Bundle(string name) => Name = name;
+    /// <summary>
+    /// For makers of content: stands for a packaged asset that others share. Saved as its path, it is looked up when the content is loaded.
+    /// T: any Asset, or SceneObject for a template.
+    /// </summary>
+    public static T Reference<T>(string path) where T : class => SharedContent.StandIn<T>(path);
 
-    public string Name { get; }
+    internal static object? Load(string path, Type type)
+    {
+        lock (gate)
+        {
+            if (Index.Object(path) is not { } file) return null;
+            if (!loaded.TryGetValue(file, out var content)) loaded[file] = content = Read(file);
+            return AssetViews.As(content, type);
+        }
+    }
 
-    /// <summary>Opening an open one gives the same; null when missing or damaged.</summary>
-    public static Bundle? Open(string path) => null;
-    public static Bundle? Open(byte[] bytes) => null;
-    public static BundleOperation OpenOverFrames(string path) => new(path);
+    private static ResourceIndex Index
+    {
+        get
+        {
+            lock (gate)
+            {
+                var folder = Folders.Packaged + "/Resources";
+                if (index?.Folder == folder) return index;
+                loaded.Clear();
+                return index = new ResourceIndex(folder);
+            }
+        }
+    }
 
-    public T? Load<T>(string asset) where T : class => null;
-    public IReadOnlyList<string> AssetNames => [];
-    public IReadOnlyList<string> SceneNames => [];
-    public void Unload() { }
-}
+    private static object? Read(string file)
+    {
+        try
+        {
+            var bytes = File.ReadAllBytes(file);
+            if (!file.EndsWith(ResourceIndex.PackageEnding, StringComparison.OrdinalIgnoreCase)) return Texture.FromPng(Path.GetFileNameWithoutExtension(file), bytes);
+            if (Package.Open(bytes) is { } package) return package.Read()[0].Roots[0];
+            PlatformLog.Error($"{file} is damaged.");
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or IndexOutOfRangeException) { PlatformLog.Exception(e, file); }
+        return null;
+    }
 
-public sealed class BundleOperation(string path) : Operation
-{
-    public Bundle? Bundle { get; private set; }
-    internal override void Step() { Bundle = Engine.Bundle.Open(path); Succeeded = Bundle != null; Done = true; }
-}
-
-/// <summary>Names, 128-bit hashes and full dependency lists of all bundles.</summary>
-public sealed class BundleManifest
-{
-    public Dictionary<string, BundleInfo> Bundles = new(StringComparer.OrdinalIgnoreCase);
-}
-
-public sealed class BundleInfo
-{
-    public string Hash = "";
-    public string[] Dependencies = [];
+    private static void Forget()
+    {
+        lock (gate)
+        {
+            loaded.Clear();
+            index = null;
+        }
+    }
 }

@@ -20,21 +20,31 @@ public static class Frames
 /// <summary>One ordered list: observers run in the order of subscription, those made in a frame from the next one on.</summary>
 internal sealed class FrameList : FrameProvider
 {
-    private readonly List<IFrameRunnerWorkItem?> items = [];
+    private readonly List<IFrameRunnerWorkItem?> items = [], coming = [];
     private long count;
 
     public override long GetFrameCount() => count;
 
+    /// <summary>From any thread.</summary>
     public override void Register(IFrameRunnerWorkItem callback)
     {
-        lock (items) items.Add(callback);
+        lock (coming) coming.Add(callback);
+    }
+
+    /// <summary>Takes in who has subscribed before this frame.</summary>
+    public void Open()
+    {
+        lock (coming)
+        {
+            items.AddRange(coming);
+            coming.Clear();
+        }
     }
 
     public void Run()
     {
-        var due = items.Count;
         var holes = false;
-        for (var i = 0; i < due; i++)
+        for (var i = 0; i < items.Count; i++)
         {
             if (items[i] is not { } item) continue;
             bool stays;
@@ -44,9 +54,13 @@ internal sealed class FrameList : FrameProvider
             items[i] = null;
             holes = true;
         }
-        if (holes) lock (items) items.RemoveAll(static x => x == null);
+        if (holes) items.RemoveAll(static x => x == null);
         count++;
     }
 
-    public void Clear() { lock (items) items.Clear(); }
+    public void Clear()
+    {
+        lock (coming) coming.Clear();
+        items.Clear();
+    }
 }

@@ -3,7 +3,10 @@ namespace Haulvane.Engine;
 /// <summary>One frame after the other. The window's loop calls <see cref="Step"/>; tests call it by hand, at full speed.</summary>
 public static class Loop
 {
-    private static readonly CallbackList fixedList = new(), frameList = new(), lateList = new();
+    private static readonly CallbackList
+        fixedList = new(Callbacks.Fixed, static c => c.OnFixed()),
+        frameList = new(Callbacks.Frame, static c => c.OnFrame()),
+        lateList = new(Callbacks.Late, static c => c.OnLate());
     private static readonly List<Component> starts = [], startsNow = [], noticed = [];
 
     /// <summary>Parts of the engine that take part in each frame hook in here, in the order of a frame.</summary>
@@ -19,20 +22,24 @@ public static class Loop
     public static void Step(float seconds = 1f / 30)
     {
         MainContext.Enter();
+        // Who subscribes from here on is first called in the next frame.
+        Frames.UpdateList.Open();
+        Frames.LateList.Open();
         Window?.Invoke();
         Time.Advance(seconds);
+        Clocks.Advance();
         InputState.Advance();
         Input?.Invoke();
         RunStarts();
         RunFixedSteps();
         RunStarts();
         MainContext.Drain();
-        frameList.Run(static c => c.OnFrame());
+        frameList.Run();
         Frames.UpdateList.Run();
-        Clocks.Advance();
+        Clocks.Fire();
         Routines.RunFrame();
         Animations?.Invoke();
-        lateList.Run(static c => c.OnLate());
+        lateList.Run();
         Frames.LateList.Run();
         Lifecycle.Sweep();
         Layout?.Invoke();
@@ -55,24 +62,24 @@ public static class Loop
 
     internal static void Register(Component c)
     {
-        if (c.Wants.HasFlag(Callbacks.Start) && !c.HasStarted) starts.Add(c);
-        if (c.Wants.HasFlag(Callbacks.Fixed)) fixedList.Add(c);
-        if (c.Wants.HasFlag(Callbacks.Frame)) frameList.Add(c);
-        if (c.Wants.HasFlag(Callbacks.Late)) lateList.Add(c);
+        if (!c.HasStarted && (c.Wants & Callbacks.Start) != 0) starts.Add(c);
+        fixedList.Add(c);
+        frameList.Add(c);
+        lateList.Add(c);
         if ((c.Wants & (Callbacks.Focus | Callbacks.Quit)) != 0) noticed.Add(c);
     }
 
     internal static void Unregister(Component c)
     {
-        if (c.Wants.HasFlag(Callbacks.Fixed)) fixedList.Remove(c);
-        if (c.Wants.HasFlag(Callbacks.Frame)) frameList.Remove(c);
-        if (c.Wants.HasFlag(Callbacks.Late)) lateList.Remove(c);
+        fixedList.Remove(c);
+        frameList.Remove(c);
+        lateList.Remove(c);
         if ((c.Wants & (Callbacks.Focus | Callbacks.Quit)) != 0) noticed.Remove(c);
     }
 
-    internal static void TellFocus(bool focused) { foreach (var c in noticed.ToArray()) if (!c.Doomed) Guard.Run(() => c.OnFocus(focused), c); }
+    internal static void TellFocus(bool focused) => Tell(c => c.OnFocus(focused));
 
-    internal static void TellQuit() { foreach (var c in noticed.ToArray()) if (!c.Doomed) Guard.Run(c.OnQuit, c); }
+    internal static void TellQuit() => Tell(static c => c.OnQuit());
 
     internal static void Reset()
     {
@@ -80,13 +87,21 @@ public static class Loop
         starts.Clear(); startsNow.Clear(); noticed.Clear();
     }
 
+    private static void Tell(Action<Component> notice)
+    {
+        var listeners = noticed.ToArray();
+        Array.Sort(listeners, CallbackList.ByOrderAndAge);
+        foreach (var c in listeners) if (c.IsRunning) Guard.Run(c, notice, c);
+    }
+
     private static void RunFixedSteps()
     {
         InFixedStep = true;
         for (var first = true; Time.TakeFixedStep(); first = false)
         {
+            Frames.FixedList.Open();
             if (first) StepsBegin?.Invoke();
-            fixedList.Run(static c => c.OnFixed());
+            fixedList.Run();
             Physics?.Invoke();
             Frames.FixedList.Run();
             Routines.RunFixed();
@@ -100,60 +115,13 @@ public static class Loop
         if (starts.Count == 0) return;
         startsNow.AddRange(starts);
         starts.Clear();
-        startsNow.Sort(static (a, b) => a.OrderNow != b.OrderNow ? a.OrderNow.CompareTo(b.OrderNow) : a.Id.CompareTo(b.Id));
+        startsNow.Sort(CallbackList.ByOrderAndAge);
         foreach (var c in startsNow)
         {
             if (c.HasStarted || c.Doomed || !c.IsRunning) continue;
             c.HasStarted = true;
-            Guard.Run(c.OnStart, c);
+            Guard.Run(c, static x => x.OnStart(), c);
         }
         startsNow.Clear();
     }
-}
-
-/// <summary>Components by order and age. What is added while the list runs waits for the next run.</summary>
-internal sealed class CallbackList
-{
-    private readonly List<Component?> items = [];
-    private readonly List<Component> added = [];
-    private bool running, holes;
-
-    public void Add(Component c)
-    {
-        if (running) added.Add(c); else Insert(c);
-    }
-
-    public void Remove(Component c)
-    {
-        if (added.Remove(c)) return;
-        var i = items.IndexOf(c);
-        if (i < 0) return;
-        if (running) { items[i] = null; holes = true; } else items.RemoveAt(i);
-    }
-
-    public void Run(Action<Component> call)
-    {
-        running = true;
-        for (var i = 0; i < items.Count; i++)
-        {
-            if (items[i] is not { } c || c.Wants.HasFlag(Callbacks.Start) && !c.HasStarted) continue;
-            try { call(c); }
-            catch (Exception e) { PlatformLog.Exception(e, c.Name); }
-        }
-        running = false;
-        if (holes) { items.RemoveAll(static c => c == null); holes = false; }
-        foreach (var c in added) Insert(c);
-        added.Clear();
-    }
-
-    public void Clear() { items.Clear(); added.Clear(); }
-
-    private void Insert(Component c)
-    {
-        var i = items.Count;
-        while (i > 0 && Later(items[i - 1]!, c)) i--;
-        items.Insert(i, c);
-    }
-
-    private static bool Later(Component a, Component b) => a.OrderNow != b.OrderNow ? a.OrderNow > b.OrderNow : a.Id > b.Id;
 }

@@ -28,6 +28,9 @@ public static class Time
 
     public static long FrameCount { get; private set; }
 
+    /// <summary>How many fixed steps have run.</summary>
+    internal static long StepCount { get; private set; }
+
     /// <summary>Seconds since the process started, never capped.</summary>
     public static double RealTime => Stopwatch.GetElapsedTime(start).TotalSeconds;
 
@@ -50,7 +53,7 @@ public static class Time
         // A hair of tolerance keeps 0.1 s at five steps in spite of rounding.
         if (rest < FixedStep - 1e-7 || scaleNow == 0) return false;
         rest = Math.Max(0, rest - FixedStep);
-        FixedNow += FixedStep;
+        FixedNow = ++StepCount * (double)FixedStep;
         return true;
     }
 
@@ -58,6 +61,6 @@ public static class Time
     {
         scale = scaleNow = 1;
         rest = Now = UnscaledNow = FixedNow = Delta = UnscaledDelta = 0;
-        FrameCount = 0;
+        FrameCount = StepCount = 0;
     }
 }

@@ -1,0 +1,38 @@
+namespace Haulvane.Engine;
+
+/// <summary>A load or unload under way.</summary>
+public abstract class SceneOperation : Operation
+{
+    /// <summary>The scene concerned, once it is loaded.</summary>
+    public Scene? Scene { get; protected set; }
+}
+
+internal sealed class LoadOperation : SceneOperation
+{
+    private readonly string name;
+    private readonly LoadMode mode;
+    private readonly Task<Scene?>? reading;
+
+    public LoadOperation(string name, LoadMode mode)
+    {
+        (this.name, this.mode) = (name, mode);
+        if (IsThere || Scenes.Find(name) is not var (path, source)) return;
+        reading = source.AnyThread ? Task.Run(() => Scenes.Build(path, source)) : new Task<Scene?>(() => Scenes.Build(path, source));
+    }
+
+    private bool IsThere => mode == LoadMode.Additive && Scenes.Get(name) != null;
+
+    internal override void Step()
+    {
+        if (reading is { Status: TaskStatus.Created }) reading.RunSynchronously();
+        if (reading != null && !IsOver(reading)) return;
+        // Another load of the same scene may have come first.
+        Scene = IsThere ? Scenes.Get(name) : reading?.Result is { } scene ? Scenes.Enter(scene, mode) : null;
+        Finish(Scene != null);
+    }
+}
+
+internal sealed class UnloadOperation(string name) : SceneOperation
+{
+    internal override void Step() => Finish(Scenes.UnloadNow(name));
+}
