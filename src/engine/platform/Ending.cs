@@ -43,7 +43,7 @@ internal static class Ending
             Loop.TellFocus(false);
         }
         Loop.TellQuit();
-        foreach (var root in Scenes.EveryRoot()) Lifecycle.DestroyNow(root);
+        Scenes.DestroyAll();
         Preferences.Save();
         Platform.HasEnded = true;
     }

@@ -3,11 +3,7 @@ namespace Haulvane.Engine;
 /// <summary>The machine and the process.</summary>
 public static class Platform
 {
-    static Platform()
-    {
-        Ending.Watch();
-        Services.OnReset(Reset);
-    }
+    static Platform() => Services.OnReset(Reset);
 
     public static string[] Arguments { get; set; } = [];
 

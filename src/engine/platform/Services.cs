@@ -5,6 +5,8 @@ public static class Services
 {
     private static readonly List<Action> resets = [];
 
+    static Services() => Ending.Watch();
+
     /// <summary>Called once by each service that keeps something for the whole process.</summary>
     public static void OnReset(Action reset) { lock (resets) resets.Add(reset); }
 
@@ -24,6 +26,7 @@ public static class Services
         Scenes.Reset();
         Layers.Reset();
         Time.Reset();
+        if (!Screen.IsOpen) Screen.IsFocused = true;
         MainContext.Reset();
         PlatformLog.Reset();
         Clocks.Install();

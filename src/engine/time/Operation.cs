@@ -5,14 +5,14 @@ public abstract class Operation
 {
     protected Operation() => Routines.Drive(this);
 
-    public bool Done { get; private set; }
-    public bool Succeeded { get; private set; }
+    public bool Done { get; protected set; }
+    public bool Succeeded { get; protected set; }
     public virtual float Progress => Done ? 1 : 0;
 
     /// <summary>Does what is to do in this frame and calls <see cref="Finish"/> at the end.</summary>
     internal abstract void Step();
 
-    private protected void Finish(bool succeeded) => (Done, Succeeded) = (true, succeeded);
+    private protected void Finish(bool succeeded) => (Succeeded, Done) = (succeeded, true);
 
     /// <summary>Whether work on another thread has ended. Frames stepped by hand are over in no time, so there one frame waits for it.</summary>
     private protected static bool IsOver(Task work)

@@ -8,16 +8,16 @@ internal sealed class PersistentFolder : IDisposable
     public PersistentFolder()
     {
         Folders.Persistent = Directory.CreateTempSubdirectory("haulvane-test-").FullName;
+        Path = Folders.Persistent;
         Services.ResetAll();
     }
 
-    public string Path => Folders.Persistent;
+    public string Path { get; }
 
     public void Dispose()
     {
-        var folder = Path;
         Folders.Persistent = before;
         Services.ResetAll();
-        Directory.Delete(folder, true);
+        Directory.Delete(Path, true);
     }
 }
