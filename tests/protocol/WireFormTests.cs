@@ -62,13 +62,23 @@ public class WireFormTests
         Assert.Equal(written, Hex(message.ToByteArray()));
     }
 
+    /// <summary>Each message with random content in every field, as another library encodes it.</summary>
     [Fact]
-    public void EveryMessageOfTheThreeSchemasIsBuilt()
+    public void EveryMessageReadsAndWritesWhatAnotherLibraryWrites()
     {
-        Assert.Equal((1, 3, 128), (
-            CommonsReflection.Descriptor.MessageTypes.Count,
-            LoginserverReflection.Descriptor.MessageTypes.Count,
-            GameserverReflection.Descriptor.MessageTypes.Count));
+        var messages = new[] { CommonsReflection.Descriptor, LoginserverReflection.Descriptor, GameserverReflection.Descriptor }
+            .SelectMany(file => file.MessageTypes)
+            .ToDictionary(message => message.Name);
+        using var examples = new StreamReader(GetType().Assembly.GetManifestResourceStream("examples.txt")!);
+
+        while (examples.ReadLine()?.Split(' ') is [var name, var bytes])
+        {
+            Assert.True(messages.Remove(name, out var message), name);
+            var written = message.Parser.WithDiscardUnknownFields(true).ParseFrom(Bytes(bytes)).ToByteArray();
+            Assert.Equal((name, bytes), (name, Convert.ToHexStringLower(written)));
+        }
+
+        Assert.Empty(messages);
     }
 
     private static string Hex(byte[] bytes) => BitConverter.ToString(bytes).Replace('-', ' ');
