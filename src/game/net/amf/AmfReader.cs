@@ -1,0 +1,243 @@
+using System.Buffers.Binary;
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Haulvane.Game.Net;
+
+/// <summary>
+/// Reads one value in Action Message Format 3. The bytes come from the web: nothing is made before the
+/// bytes that it announces are there, and nesting ends at a fixed depth.
+/// </summary>
+internal ref struct AmfReader
+{
+    private const int MaxDepth = 64;
+
+    private readonly ReadOnlySpan<byte> _bytes;
+    private readonly List<string> _stringTable = [];
+    private readonly List<object?> _objectTable = [];
+    private readonly List<Traits> _traitsTable = [];
+    private int _depth;
+
+    public AmfReader(ReadOnlySpan<byte> bytes) => _bytes = bytes;
+
+    public int Position { get; private set; }
+
+    private readonly int Left => _bytes.Length - Position;
+
+    /// <exception cref="AmfException">The bytes are no value.</exception>
+    public object? Read()
+    {
+        if (_depth == MaxDepth)
+        {
+            throw new AmfException("The values are nested too deeply.");
+        }
+
+        _depth++;
+        var marker = (AmfMarker)Take(1)[0];
+        object? value = marker switch
+        {
+            AmfMarker.Null => null,
+            AmfMarker.False => false,
+            AmfMarker.True => true,
+            AmfMarker.Integer => ReadPackedInteger(),
+            AmfMarker.Double => ReadNetworkDouble(),
+            AmfMarker.String => ReadString(),
+            AmfMarker.Date => ReadDate(),
+            AmfMarker.Array => ReadArray(),
+            AmfMarker.Object => ReadObject(),
+            AmfMarker.Xml => ReadXml(),
+            AmfMarker.ByteArray => ReadByteArray(),
+            _ => throw new AmfException($"Values of the kind {marker} are not read."),
+        };
+        _depth--;
+        return value;
+    }
+
+    private object ReadDate()
+    {
+        if (IsReference(out var entry))
+        {
+            return Referred<DateTime>(entry);
+        }
+
+        var milliseconds = Math.Round(ReadNetworkDouble(), MidpointRounding.AwayFromZero);
+        try
+        {
+            return Enter(DateTime.UnixEpoch.AddTicks(checked((long)milliseconds * TimeSpan.TicksPerMillisecond)));
+        }
+        catch (Exception e) when (e is OverflowException or ArgumentOutOfRangeException)
+        {
+            throw new AmfException("A date is out of range.", e);
+        }
+    }
+
+    private AmfArray ReadArray()
+    {
+        if (IsReference(out var count))
+        {
+            return Referred<AmfArray>(count);
+        }
+
+        Expect(count);
+        var array = Enter(new AmfArray());
+        ReadMembers(array.AssociativeElements);
+        for (var i = 0; i < count; i++)
+        {
+            array.DenseElements.Add(Read());
+        }
+
+        return array;
+    }
+
+    /// <summary>Whatever its class, an object is its named values; of two with one name the later counts.</summary>
+    private AmfObject ReadObject()
+    {
+        if (IsReference(out var header))
+        {
+            return Referred<AmfObject>(header);
+        }
+
+        var traits = ReadObjectTraits(header);
+        var result = Enter(new AmfObject());
+        foreach (var name in traits.MemberNames)
+        {
+            result.Properties[name] = Read();
+        }
+
+        if (traits.IsDynamic)
+        {
+            ReadMembers(result.Properties);
+        }
+
+        return result;
+    }
+
+    private Traits ReadObjectTraits(int header)
+    {
+        if ((header & 0b001) == 0)
+        {
+            return At(_traitsTable, header >> 1);
+        }
+
+        if ((header & 0b010) != 0)
+        {
+            throw new AmfException("Objects that write themselves are not read.");
+        }
+
+        var count = header >> 3;
+        ReadString(); // the class name
+        Expect(count);
+        var names = new string[count];
+        for (var i = 0; i < count; i++)
+        {
+            names[i] = ReadString();
+        }
+
+        var traits = new Traits(names, (header & 0b100) != 0);
+        _traitsTable.Add(traits);
+        return traits;
+    }
+
+    private void ReadMembers(OrderedDictionary<string, object?> members)
+    {
+        while (ReadString() is { Length: > 0 } name)
+        {
+            members[name] = Read();
+        }
+    }
+
+    private XDocument ReadXml()
+    {
+        if (IsReference(out var length))
+        {
+            return Referred<XDocument>(length);
+        }
+
+        try
+        {
+            // Document types, and with them outside entities, are refused by default.
+            using var reader = XmlReader.Create(new StringReader(Encoding.UTF8.GetString(Take(length))));
+            return Enter(XDocument.Load(reader));
+        }
+        catch (XmlException e)
+        {
+            throw new AmfException("A document is malformed.", e);
+        }
+    }
+
+    private byte[] ReadByteArray() => IsReference(out var length) ? Referred<byte[]>(length) : Enter(Take(length).ToArray());
+
+    private string ReadString()
+    {
+        if (IsReference(out var length))
+        {
+            return length < _stringTable.Count ? _stringTable[length] : "";
+        }
+
+        var text = Encoding.UTF8.GetString(Take(length));
+        if (text.Length > 0)
+        {
+            _stringTable.Add(text);
+        }
+
+        return text;
+    }
+
+    private bool IsReference(out int value)
+    {
+        var packed = ReadPackedInteger();
+        value = packed >> 1;
+        return (packed & 1) == 0;
+    }
+
+    /// <summary>Seven bits a byte, but a fourth byte gives all its eight. Never negative.</summary>
+    private int ReadPackedInteger()
+    {
+        var value = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            var next = Take(1)[0];
+            value = value << 7 | next & 0x7F;
+            if (next < 0x80)
+            {
+                return value;
+            }
+        }
+
+        return value << 8 | Take(1)[0];
+    }
+
+    private double ReadNetworkDouble() => BinaryPrimitives.ReadDoubleBigEndian(Take(sizeof(double)));
+
+    private ReadOnlySpan<byte> Take(int count)
+    {
+        Expect(count);
+        var taken = _bytes.Slice(Position, count);
+        Position += count;
+        return taken;
+    }
+
+    /// <summary>Whatever is announced takes a byte at least.</summary>
+    private readonly void Expect(int count)
+    {
+        if (count > Left)
+        {
+            throw new AmfException("The bytes end too early.");
+        }
+    }
+
+    private readonly T Enter<T>(T value)
+    {
+        _objectTable.Add(value);
+        return value;
+    }
+
+    private readonly T Referred<T>(int entry) =>
+        At(_objectTable, entry) is T value ? value : throw new AmfException("A reference leads to a value of another kind.");
+
+    private static T At<T>(List<T> table, int entry) =>
+        entry < table.Count ? table[entry] : throw new AmfException("A reference leads nowhere.");
+
+    private sealed record Traits(string[] MemberNames, bool IsDynamic);
+}
