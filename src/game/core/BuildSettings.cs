@@ -101,7 +101,7 @@ public static class HaulvanePrivateConfig
 {
     private static Credentials? values;
 
-    public static Credentials Values => values ??= Read();
+    public static Credentials Values { get => values ??= Read(); internal set => values = value; }
     public static string CommandSecret => Values.commandSecret;
     public static string LogSecret => Values.logSecret;
     public static string DeploySecret => Values.deploySecret;
