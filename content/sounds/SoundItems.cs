@@ -1,0 +1,14 @@
+namespace Haulvane.Content;
+
+/// <summary>All sound banks, loaded by their names.</summary>
+public static class SoundItems
+{
+    public static IEnumerable<ContentItem> All =>
+    [
+        Bank("UI", InterfaceSounds.Make),
+        Bank("TruckEurope", TruckSounds.Europe),
+        Bank("TruckAmerica", TruckSounds.America),
+    ];
+
+    private static ContentItem Bank(string name, Func<object> make) => new("Sounds/" + name, make, "sounds") { IsResource = true };
+}

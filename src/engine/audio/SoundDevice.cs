@@ -1,0 +1,50 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+/// <summary>The way out of the mixer.</summary>
+internal static unsafe class SoundDevice
+{
+    private static AudioStream stream;
+    private static bool silent;
+
+    public static bool Open()
+    {
+        silent = false;
+        // Without a device the library plays into nothing and calls that a success; only its log tells.
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetTraceLogCallback(&OnTrace);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (silent || !Raylib.IsAudioDeviceReady())
+        {
+            if (Raylib.IsAudioDeviceReady()) Raylib.CloseAudioDevice();
+            PlatformLog.Warning("No sound device: the game plays without sound.");
+            return false;
+        }
+        stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+        return true;
+    }
+
+    public static void Close()
+    {
+        Raylib.StopAudioStream(stream);
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* buffer, uint frames) => Mixer.Fill(new Span<float>(buffer, (int)frames * 2));
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void OnTrace(int level, sbyte* text, sbyte* arguments)
+    {
+        var line = Logging.GetLogMessage((nint)text, (nint)arguments);
+        if (line.Contains("Backend:", StringComparison.Ordinal) && line.TrimEnd().EndsWith("Null", StringComparison.Ordinal)) silent = true;
+    }
+}
