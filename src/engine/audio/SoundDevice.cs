@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Haulvane.Engine;
 
 /// <summary>The way out of the mixer.</summary>
-internal static unsafe class SoundDevice
+internal static unsafe partial class SoundDevice
 {
     private static AudioStream stream;
     private static bool silent;
@@ -13,6 +13,7 @@ internal static unsafe class SoundDevice
     public static bool Open()
     {
         silent = false;
+        if (OperatingSystem.IsLinux()) HushSystem();
         // Without a device the library plays into nothing and calls that a success; only its log tells.
         Raylib.SetTraceLogLevel(TraceLogLevel.Info);
         Raylib.SetTraceLogCallback(&OnTrace);
@@ -37,6 +38,19 @@ internal static unsafe class SoundDevice
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }
+
+    /// <summary>The system's sound library writes two dozen lines about a missing card; ours says it in one.</summary>
+    private static void HushSystem()
+    {
+        try { snd_lib_error_set_handler(&Ignore); }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(sbyte* file, int line, sbyte* function, int error, sbyte* format) { }
+
+    [LibraryImport("libasound.so.2")]
+    private static partial int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<sbyte*, int, sbyte*, int, sbyte*, void> handler);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* buffer, uint frames) => Mixer.Fill(new Span<float>(buffer, (int)frames * 2));

@@ -41,7 +41,6 @@ internal static class InputState
         Clear();
         if (hadFocus && !Screen.IsFocused) ReleaseAll();
         hadFocus = Screen.IsFocused;
-        if (Screen.IsOpen) WindowInput.Read();
         var before = Mouse;
         foreach (var e in queue) Fold(e);
         queue.Clear();

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Haulvane.Engine;
 
-/// <summary>Reads keyboard and mouse of the open window.</summary>
+/// <summary>Reads keyboard and mouse of the open window, after each time that the library looked at them.</summary>
 internal static class WindowInput
 {
     private static readonly KeyboardKey[] codes = MakeCodes();

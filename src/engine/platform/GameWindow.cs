@@ -40,7 +40,7 @@ public static class GameWindow
     {
         var last = Stopwatch.GetTimestamp();
         var due = last;
-        while (!Platform.IsQuitting)
+        while (!Platform.HasEnded)
         {
             var now = Stopwatch.GetTimestamp();
             Loop.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
@@ -80,16 +80,23 @@ public static class GameWindow
 
     private static void ReadWindow()
     {
-        Raylib.PollInputEvents();
+        Poll();
         if (request is { } wish) Apply(wish.Width, wish.Height, wish.FullScreen);
         ReadSize();
-        if (Raylib.WindowShouldClose()) Platform.Quit();
         // Without a window manager a window never hears of its focus: until it does, it has it.
         bool focused = Raylib.IsWindowFocused();
         hadFocus |= focused;
         if (!hadFocus || focused == Screen.IsFocused) return;
         Screen.IsFocused = focused;
         Loop.TellFocus(focused);
+    }
+
+    /// <summary>Each poll forgets what the one before it reported.</summary>
+    private static void Poll()
+    {
+        Raylib.PollInputEvents();
+        WindowInput.Read();
+        if (Raylib.WindowShouldClose()) Platform.Quit();
     }
 
     private static void Apply(int width, int height, bool fullScreen)
@@ -133,7 +140,10 @@ public static class GameWindow
             var left = (due - Stopwatch.GetTimestamp()) * 1000.0 / Stopwatch.Frequency;
             if (left <= 0) return;
             // Sleeping is only exact to a millisecond or two; the rest is waited for.
-            if (left > 2) Thread.Sleep((int)(left - 1.5)); else Thread.SpinWait(200);
+            if (left <= 2) { Thread.SpinWait(200); continue; }
+            Thread.Sleep((int)Math.Min(left - 1.5, 5));
+            // A quick click goes down and up within one frame: only a look in between sees it.
+            Poll();
         }
     }
 }
