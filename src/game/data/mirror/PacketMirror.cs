@@ -229,3 +229,18 @@ public partial class SM_QUEST_CHANGE_STATE
 {
     protected override void UpdateMirror(SM_QUEST_CHANGE_STATE_DATA data) => QuestsData.PacketRecived(data);
 }
+
+public partial class SM_ENTER_ROAD
+{
+    protected override void UpdateMirror(SM_ENTER_ROAD_DATA data) => Core.WorldInfo.RoadEntered();
+}
+
+public partial class SM_ENTER_LOBBY
+{
+    protected override void UpdateMirror(SM_ENTER_LOBBY_DATA data) => Core.WorldInfo.LobbyEntered();
+}
+
+public partial class SM_PATCH_CHANGE
+{
+    protected override void UpdateMirror(SM_PATCH_CHANGE_DATA data) => Core.WorldInfo.WorldChanged(data.PatchId);
+}

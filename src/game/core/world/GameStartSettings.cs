@@ -1,0 +1,63 @@
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>How long the player was away decides where the truck starts, and whether the game starts over.</summary>
+public sealed class GameStartSettings : Component
+{
+    public const string LAST_ONLINE_KEY = "lastOnlineTime";
+
+    /// <summary>Leads back to the start screen with a reason; the connection layer sets it.</summary>
+    public static Action<string> LoadStartScreen { get; set; } = _ => SceneLoader.instance.LoadStartScreen();
+
+    public static GameStartSettings Instance => Persistent<GameStartSettings>.Get;
+
+    public ConfigGameStartTemplate CurrentConfigGameStart { get; private set; } = null!;
+
+    /// <summary>Seconds since the window lost its focus or the process ended; 0 when never.</summary>
+    public static float GetTimeDelta() => StoredValues.GetLong(LAST_ONLINE_KEY) is var then && then <= 0 ? 0 : (ServerTime.GetTime() - then) / 1000f;
+
+    public static void SaveLastOnlineTime()
+    {
+        StoredValues.SetLong(LAST_ONLINE_KEY, ServerTime.GetTime());
+        Preferences.Save();
+    }
+
+    public static ConfigGameStartTemplate GetCurrentGameStartConfig(float deltaTime, float timeOut) =>
+        ConfigGameStartTemplates.Instance.Templates[deltaTime > timeOut ? 1 : 0];
+
+    /// <summary>Whether the absence before this start was a long one.</summary>
+    public bool WasAwayLong { get; private set; }
+
+    public void UpdateCurrentConfigGameStart()
+    {
+        // A long session must not count as absence: the later of both times is when the player left.
+        var left = Math.Max(ServerTime.ServerUnixLastOnlineTime, StoredValues.GetLong(LAST_ONLINE_KEY));
+        var absence = left <= 0 ? 0 : (ServerTime.GetTime() - left) / 1000f;
+        Choose(absence);
+    }
+
+    public void Initialize() { }
+
+    protected override void OnWake() => UpdateCurrentConfigGameStart();
+
+    protected override void OnFocus(bool focused)
+    {
+        if (!focused) { SaveLastOnlineTime(); return; }
+        if (GetTimeDelta() <= ConfigClientCommon.Instance.GameStartTimeOut) return;
+        Choose(float.MaxValue);
+        WorldInfo.ForgetPose();
+        SaveLastOnlineTime();
+        LoadStartScreen("FOCUS_TIMEOUT");
+    }
+
+    protected override void OnQuit() => SaveLastOnlineTime();
+
+    private void Choose(float absence)
+    {
+        var timeOut = ConfigClientCommon.Instance.GameStartTimeOut;
+        WasAwayLong = absence > timeOut;
+        CurrentConfigGameStart = GetCurrentGameStartConfig(absence, timeOut);
+    }
+}

@@ -1,0 +1,33 @@
+using Haulvane.Engine;
+using Haulvane.Game.UI;
+using R3;
+using static Haulvane.Game.UI.CurrentWindow;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>The world stands still while a pausing window is on top.</summary>
+public static class Pause
+{
+    private static IDisposable? _disposable;
+
+    static Pause() => Services.OnReset(() => _disposable = null);
+
+    /// <summary>The time scale is 0, or was in the last frame.</summary>
+    public static bool IsPaused => Time.Scale == 0 || Time.Delta == 0;
+
+    /// <summary>Watches the window on top; a second call replaces the first.</summary>
+    public static void AddListener()
+    {
+        _disposable?.Dispose();
+        _disposable = Observable.EveryValueChanged(typeof(Pause), static _ => ActiveWindowType.Value).Subscribe(static _ => UpdatePause());
+    }
+
+    public static void UpdatePause() => Time.Scale = Pauses(ActiveWindowType.Value) ? 0 : 1;
+
+    public static void PauseStart() => Time.Scale = 0;
+
+    public static void PauseEnd() => UpdatePause();
+
+    private static bool Pauses(WindowType type) => type is not (WindowType.ROAD or WindowType.DIALOG or WindowType.PROFILE or WindowType.WORLD_POINT_MAP or
+        WindowType.GARAGE_POINT_BUY or WindowType.NEWS or WindowType.DAILY_GIFTS or WindowType.MISSION_CANCEL or WindowType.MISSION_NEXT);
+}

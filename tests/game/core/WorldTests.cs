@@ -1,0 +1,47 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Tests.Data;
+
+namespace Haulvane.Game.Tests.Core;
+
+public class WorldTests
+{
+    public WorldTests()
+    {
+        Services.ResetAll();
+        RealTables.Use(RealTables.Packed);
+        Preferences.DeleteAll();
+    }
+
+    [Fact]
+    public void Each_world_keeps_its_pose()
+    {
+        PatchTemplate first = PatchTemplates.Instance.GetPatch(1)!, other = PatchTemplates.Instance.GetPatch(4)!;
+        Assert.Equal(PatcheType.Switzerland, WorldInfo.CurrentPatch);
+        Assert.Equal(first.StartPosition, WorldInfo.PlayerPosition);
+        WorldInfo.RoadEntered();
+        var pose = Turn.FromEuler(0, 90, 0);
+        WorldInfo.SavePlayerPosition(new Vector3(700, 5, 900), pose, null);
+        WorldInfo.RestoreWorldPosition(other);
+        Assert.Equal(other.StartPosition, WorldInfo.PlayerPosition);
+        WorldInfo.RestoreWorldPosition(first);
+        Assert.Equal(new Vector3(700, 5, 900), WorldInfo.PlayerPosition);
+        Assert.True(Turn.Angle(pose, WorldInfo.PlayerRotation) < 0.1f);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("not base 64 !")]
+    [InlineData("AAAAwH8AAMB/AADAfw==")]
+    public void A_stored_place_that_makes_no_sense_counts_as_missing(string text)
+    {
+        Preferences.SetString("PlayerPosition", text);
+        Assert.Null(StoredValues.GetVector("PlayerPosition"));
+        StoredValues.SetVector("PlayerPosition", new(1, 2, 3));
+        Assert.Equal("AAAAgD8AAABAAABAQA==", Preferences.GetString("PlayerPosition"));
+        StoredValues.SetLong("t", -5_000_000_000);
+        Assert.Equal(-5_000_000_000, StoredValues.GetLong("t"));
+    }
+}
