@@ -17,6 +17,8 @@ internal sealed class BodyState
         (Body, Rigid) = (body, rigid);
         rigid.Tag = this;
         rigid.Damping = (0, 0);
+        // Springs need their time until they hang as they should.
+        rigid.DeactivationThreshold = (0.05f, 0.05f);
         rigid.Position = body.Transform.Position;
         rigid.Orientation = body.Transform.Rotation;
         before = now = drawn = body.Transform.Pose;
@@ -30,9 +32,6 @@ internal sealed class BodyState
 
     /// <summary>In the object's space.</summary>
     public Vector3 CenterOfMass { get; private set; }
-
-    /// <summary>Wheels of one family roll past each other's bodies.</summary>
-    public object? Family { get; set; }
 
     /// <summary>Before the solver changed it.</summary>
     public Vector3 VelocityBefore { get; private set; }
@@ -76,6 +75,7 @@ internal sealed class BodyState
     /// <summary>An impulse that lets it fall asleep, unlike one from outside.</summary>
     public void Push(Vector3 impulse, Vector3 point)
     {
+        if (!Rigid.IsActive) return;
         ref var data = ref Rigid.Data;
         data.Velocity += JVector.Multiply(impulse, data.InverseMassVector);
         Twist(Vector3.Cross(point - (Vector3)data.Position, impulse));
@@ -83,6 +83,7 @@ internal sealed class BodyState
 
     public void Twist(Vector3 impulse)
     {
+        if (!Rigid.IsActive) return;
         ref var data = ref Rigid.Data;
         data.AngularVelocity += JVector.Transform(impulse, data.InverseInertiaWorld);
     }
@@ -151,7 +152,13 @@ internal sealed class BodyState
     public void AfterStep()
     {
         before = now;
-        if (!Rigid.IsActive) return;
+        if (!Rigid.IsActive)
+        {
+            // It fell asleep between a spring's push and the weight against it.
+            ref var data = ref Rigid.Data;
+            data.Velocity = data.AngularVelocity = JVector.Zero;
+            return;
+        }
         Quaternion turn = Rigid.Orientation;
         now = new Pose(Rigid.Position - Vector3.Transform(CenterOfMass, turn), turn);
     }

@@ -13,16 +13,16 @@ internal static class Queries
     private static readonly DynamicTree.RayCastFilterPre wanted = IsWanted;
     private static readonly DynamicTree.RayCastFilterPost isOutside = static hit => hit.Lambda > 0;
     private static int layersNow;
-    private static object? familyNow;
+    private static BodyState? riderNow;
 
-    /// <param name="family">Bodies of this family are passed.</param>
-    public static bool Ray(Vector3 origin, Vector3 direction, float length, int layers, bool triggers, object? family, out RayHit hit)
+    /// <param name="rider">This body, and those joined to it, are passed.</param>
+    public static bool Ray(Vector3 origin, Vector3 direction, float length, int layers, bool triggers, BodyState? rider, out RayHit hit)
     {
         hit = default;
         var scale = direction.Length();
         if (!(scale > 0) || !(length > 0)) return false;
         PhysicsWorld.Settle();
-        (layersNow, familyNow) = (layers, family);
+        (layersNow, riderNow) = (layers, rider);
         JVector from = origin, along = direction / scale;
         var best = MathF.Min(length, Longest);
         IDynamicTreeProxy? nearest = null;
@@ -75,7 +75,7 @@ internal static class Queries
     private static List<IDynamicTreeProxy> Near(Bounds box, int layers, bool triggers)
     {
         PhysicsWorld.Settle();
-        (layersNow, familyNow) = (layers, null);
+        (layersNow, riderNow) = (layers, null);
         var range = new JBoundingBox(box.Min, box.Max);
         var near = Gathered.In(PhysicsWorld.World.DynamicTree, range);
         Gathered.AddFrom(PhysicsWorld.Fixed, range);
@@ -92,5 +92,5 @@ internal static class Queries
 
     private static bool IsWanted(IDynamicTreeProxy proxy) =>
         proxy is ISolid solid && (layersNow & 1 << solid.Collider.Object.Layer) != 0 &&
-        (familyNow == null || solid is not MovingSolid moving || moving.Owner.Family != familyNow);
+        (riderNow == null || solid is not MovingSolid moving || moving.Owner != riderNow && !riderNow.IsJoinedTo(moving.Owner));
 }

@@ -92,7 +92,6 @@ public sealed class SimpleWheel : Component
             if (body != null)
             {
                 seat = PhysicsWorld.SeatOf(Transform, body).Position;
-                body.Family ??= body;
                 body.WheelCount = Math.Max(1, body.Body.Object.AllInChildren<SimpleWheel>().Count());
             }
         }

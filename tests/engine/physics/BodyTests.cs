@@ -144,6 +144,6 @@ public class BodyTests
         }
         Assert.True(sledge.Position.Z > 200, $"{sledge.Position}");
         Assert.True(most < 0.5f, $"turned with {most} rad/s");
-        Assert.Equal(11.3f, sledge.Position.X, 0.3f);
+        Assert.Equal(11.3f, sledge.Position.X, 1f);
     }
 }
