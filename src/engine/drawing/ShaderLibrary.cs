@@ -46,6 +46,8 @@ internal static class ShaderLibrary
     }
 
     /// <summary>Built in or packaged; null when unknown.</summary>
+    public static bool IsBuiltIn(Shader shader) => known.GetValueOrDefault(shader.Name) == shader;
+
     public static Shader? Find(string name) => known.GetValueOrDefault(name) ?? Resources.Load<Shader>(name);
 
     /// <summary>A packaged shader without own source runs the built-in program that it names.</summary>

@@ -13,7 +13,7 @@ public class Texture : Asset
     public bool Repeats;
 
     private static Material? copy;
-    private int width, height;
+    [Scene] private int width, height;
     private (int Left, int Top, int Right, int Bottom) changed;
 
     public virtual int Width { get { Measure(); return width; } internal set => width = value; }
@@ -103,7 +103,9 @@ public sealed class RenderTexture : Texture
     private static readonly List<RenderTexture> spare = [];
 
     public RenderTexture(int width, int height, int depthBits = 24) { Width = width; Height = height; DepthBits = depthBits; }
-    public int DepthBits { get; }
+    private RenderTexture() : this(1, 1) { }
+
+    [field: Scene] public int DepthBits { get; }
 
     /// <summary>One that was given back, or a new one. To be given back with <see cref="GiveBack"/>.</summary>
     public static RenderTexture Temporary(int width, int height, int depthBits = 24)

@@ -24,9 +24,12 @@ public static class Resources
     public static string? Text(string path) => Bytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes.AsSpan(bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? 3 : 0)) : null;
 
     /// <summary>
-    /// For makers of content: stands for a packaged asset that others share. Saved as its path, it is looked up when the content is loaded.
-    /// T: any Asset, or SceneObject for a template.
+    /// For makers of content: this asset or template lies in a package of its own under that path. Others that use it save the path alone and
+    /// share the one object when they are loaded.
     /// </summary>
+    public static T Share<T>(string path, T content) where T : class => SharedContent.Share(path, content);
+
+    /// <summary>For makers of content: stands for something shared that is made elsewhere. T: any Asset, or SceneObject for a template.</summary>
     public static T Reference<T>(string path) where T : class => SharedContent.StandIn<T>(path);
 
     internal static object? Load(string path, Type type)

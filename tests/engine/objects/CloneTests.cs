@@ -22,6 +22,7 @@ public sealed class Everything : Component
     public readonly ReactiveProperty<int> Level = new(1);
     public int Property { get; set; }
     public Action? Listener;
+    public Wiring Clicked = new();
     public Service? Service;
     public int Hidden => hidden;
     [Scene] private int hidden;
@@ -83,6 +84,7 @@ public class CloneTests : EngineTest
         all.Worker = worker;
         all.Sky.Keys.Add((0.5f, Rgba.White));
         all.Level.Value = 9;
+        all.Clicked.To(worker.Hear).To(worker.Hear, 5).To<string>(worker.HearText);
         return all;
     }
 
@@ -110,6 +112,9 @@ public class CloneTests : EngineTest
         Assert.Equal(Vector3.One, copy.Mesh.Vertices[0].Position);
         Assert.Equal((0.5f, Rgba.White), copy.Sky.Keys[0]);
         Assert.Equal(9, copy.Level.Value);
+        worker.Heard = "";
+        copy.Clicked.Raise("?");
+        Assert.Equal("!5?", worker.Heard);
     }
 
     [Fact]

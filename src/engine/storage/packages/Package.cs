@@ -60,8 +60,12 @@ public sealed class Package
     /// <summary>Makes all objects anew. Object trees are templates: they lie in no scene and never wake.</summary>
     public PackageEntry[] Read()
     {
-        var reader = new TreeReader(bytes, start);
-        return [.. index.Select(e => new PackageEntry(e.Name, e.IsScene, [.. e.Roots.Select(r => reader[r]).OfType<object>()]))];
+        try
+        {
+            var reader = new TreeReader(bytes, start);
+            return [.. index.Select(e => new PackageEntry(e.Name, e.IsScene, [.. e.Roots.Select(r => reader[r]).OfType<object>()]))];
+        }
+        catch (Exception e) when (e is not InvalidDataException) { throw new InvalidDataException($"The content of {Name} is damaged: {e.Message}", e); }
     }
 
     private sealed class Header(byte[] bytes) : ByteSource(bytes, Start)

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Haulvane.Engine;
 
-/// <summary>Stand-ins for assets that lie in other packages: saved as a path, found again when the content is loaded.</summary>
+/// <summary>What lies in a package of its own: others save its path, and find it again when they are loaded.</summary>
 internal static class SharedContent
 {
     private static readonly ConditionalWeakTable<object, string> paths = [];
@@ -12,11 +12,18 @@ internal static class SharedContent
         var name = path[(path.LastIndexOf('/') + 1)..];
         var standIn = (object)(typeof(T) == typeof(SceneObject) ? SceneObject.Alone(name) : Activator.CreateInstance<T>());
         if (standIn is Asset asset) asset.Name = name;
-        paths.Add(standIn, path);
-        return (T)standIn;
+        return Share(path, (T)standIn);
     }
 
-    public static string? PathOf(object value) => paths.TryGetValue(value, out var path) ? path : null;
+    public static T Share<T>(string path, T content) where T : class
+    {
+        paths.AddOrUpdate(content, path);
+        return content;
+    }
+
+    /// <summary>Built-in programs are known by name too.</summary>
+    public static string? PathOf(object value) =>
+        paths.TryGetValue(value, out var path) ? path : value is Shader shader && ShaderLibrary.IsBuiltIn(shader) ? shader.Name : null;
 
     public static object? Find(string typeName, string path)
     {

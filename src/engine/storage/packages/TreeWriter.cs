@@ -16,6 +16,7 @@ internal sealed class TreeWriter
     private readonly Dictionary<string, int> texts = [];
     private readonly Dictionary<Type, int> shapes = [];
     private readonly HashSet<string> elsewhere = [];
+    private readonly HashSet<object> roots = new(ReferenceEqualityComparer.Instance);
     private string place = "";
 
     /// <summary>Paths of assets that lie in other packages.</summary>
@@ -23,7 +24,11 @@ internal sealed class TreeWriter
 
     public byte[] Finish(string name, IReadOnlyList<PackageEntry> entries)
     {
-        foreach (var root in entries.SelectMany(e => e.Roots).OfType<SceneObject>()) Enter(root);
+        foreach (var root in entries.SelectMany(e => e.Roots))
+        {
+            roots.Add(root);
+            if (root is SceneObject o) Enter(o);
+        }
         var index = new ByteSink();
         index.Number(entries.Count);
         foreach (var entry in entries)
@@ -79,7 +84,7 @@ internal sealed class TreeWriter
             return numbers[value];
         }
         if (value is not (Entity or Asset) && !ContentTypes.Carries(value))
-            throw new InvalidDataException($"{place} holds a {value.GetType().Name}, which is no data. Mark the class [Serializable] or the field [NotScene].");
+            throw new InvalidDataException($"{place} holds a {value.GetType().Name}, which is no data.");
         return Add(value);
     }
 
@@ -106,7 +111,7 @@ internal sealed class TreeWriter
             table.Number(Elsewhere);
             table.Number(TextNumber(ContentTypes.NameOf(value.GetType())));
             table.Number(TextNumber(path));
-            if (value is not Shader) elsewhere.Add(path);
+            elsewhere.Add(path);
             return;
         }
         if (value is SceneObject o) { table.Number(Node); Describe(o); return; }
@@ -147,6 +152,11 @@ internal sealed class TreeWriter
             var content = field.Get(value);
             if (field.Form.IsSame(content, field.Get(plan.Fresh))) continue;
             place = $"{whole}, field {field.Name},";
+            if (!field.Form.Carries(content))
+            {
+                PlatformLog.Warning($"{place} holds a {content!.GetType().Name}, which is no data and is left out. Mark the class [Serializable] or the field [NotScene].");
+                continue;
+            }
             body.Number(i + 1);
             var start = body.Length;
             field.Form.WriteBoxed(content, this);
@@ -173,9 +183,8 @@ internal sealed class TreeWriter
         return number;
     }
 
-    /// <summary>Built-in programs and references are known by name.</summary>
-    private static string? PathElsewhere(object value) =>
-        value is Shader { VertexSource: null, FragmentSource: null } shader ? shader.Name : SharedContent.PathOf(value);
+    /// <summary>Null for what is saved here.</summary>
+    private string? PathElsewhere(object value) => roots.Contains(value) ? null : SharedContent.PathOf(value);
 
     private static string PathOf(SceneObject o) => o.Transform.Parent == null ? o.Name : $"{PathOf(o.Transform.Parent.Object)}/{o.Name}";
 }
