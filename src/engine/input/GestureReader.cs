@@ -38,7 +38,7 @@ internal static class GestureReader
         {
             (down, swiping, toldLong, since) = (true, false, false, Time.UnscaledNow);
             start = last = pointer;
-            over = under = ElementAt(pointer);
+            over = under = Gestures.ElementUnder(pointer);
             Tell(GestureKind.TouchStart, pointer);
         }
         if (!down) return;
@@ -62,7 +62,7 @@ internal static class GestureReader
         }
         Tell(GestureKind.Swipe, pointer, pointer - last);
         last = pointer;
-        var now = ElementAt(pointer);
+        var now = Gestures.ElementUnder(pointer);
         if (now != null && now != under) Gestures.Report(GestureKind.OverInterface, new Gesture(0, pointer, default, SwipeDirection.None, 0, now));
         under = now;
     }
@@ -89,7 +89,7 @@ internal static class GestureReader
         var distance = Vector2.Distance(touches[0].Position, touches[1].Position);
         if (!pinching)
         {
-            (pinching, apart, pinchedOver) = (true, distance, ElementAt(center));
+            (pinching, apart, pinchedOver) = (true, distance, Gestures.ElementUnder(center));
             Gestures.Report(GestureKind.TwoFingersStart, new Gesture(1, center, default, SwipeDirection.None, 0, pinchedOver));
             return;
         }
@@ -105,6 +105,4 @@ internal static class GestureReader
         way == default ? SwipeDirection.None
         : MathF.Abs(way.X) >= MathF.Abs(way.Y) ? way.X > 0 ? SwipeDirection.Right : SwipeDirection.Left
         : way.Y > 0 ? SwipeDirection.Up : SwipeDirection.Down;
-
-    private static SceneObject? ElementAt(Vector2 pixel) => Gestures.ElementAt?.Invoke(pixel);
 }

@@ -22,7 +22,10 @@ public static class Gestures
     /// </summary>
     public static event Action<Gesture>? TouchStart, TouchEnd, Tap, LongTap, SwipeStart, Swipe, SwipeEnd, TwoFingersStart, TwoFingersEnd, PinchIn, PinchOut, OverInterface;
 
-    /// <summary>Answers the element of the interface under a pixel; the interface hooks in here.</summary>
+    /// <summary>The topmost element of the interface there, or null. In pixels from the bottom left.</summary>
+    public static SceneObject? ElementUnder(Vector2 pixel) => ElementAt?.Invoke(pixel);
+
+    /// <summary>The interface hooks in here.</summary>
     internal static Func<Vector2, SceneObject?>? ElementAt { get; set; }
 
     internal static void Reset() =>

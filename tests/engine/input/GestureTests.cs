@@ -6,6 +6,7 @@ public sealed class GestureTests : IDisposable
 {
     private readonly List<string> reports = [];
     private readonly SceneObject panel;
+    private readonly Func<Vector2, SceneObject?>? before = Gestures.ElementAt;
 
     public GestureTests()
     {
@@ -27,7 +28,7 @@ public sealed class GestureTests : IDisposable
         Gestures.PinchOut += g => Note($"out {g.Pinch:0}", g);
     }
 
-    public void Dispose() => Gestures.ElementAt = null;
+    public void Dispose() => Gestures.ElementAt = before;
 
     // Steps: d down, u up, w a wheel notch back, . nothing, numbers move the pointer to that x.
     [Theory]
