@@ -1,5 +1,11 @@
 using Haulvane.Content;
 
+// "--all" makes everything anew; a folder stands for "packaged" in the repository.
 var repository = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../.."));
-TablePacker.Write(Path.Combine(repository, "content"), Path.Combine(repository, "packaged", "deploys"));
-return 0;
+var output = args.FirstOrDefault(a => !a.StartsWith("--", StringComparison.Ordinal)) ?? Path.Combine(repository, "packaged");
+return new Packaging(Path.Combine(repository, "content"), output)
+{
+    Items = ContentPlan.Items,
+    PlainFiles = ContentPlan.PlainFiles,
+    TableSources = ContentPlan.TableSources,
+}.Run(everything: args.Contains("--all")) ? 0 : 1;

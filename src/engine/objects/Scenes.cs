@@ -162,8 +162,8 @@ public static class Scenes
             if (sources.TryGetValue(name, out var exact)) return (name, exact);
             foreach (var (path, source) in sources)
                 if (Matches(path, name)) return (path, source);
-            return null;
         }
+        return Resources.Scene(name);
     }
 
     private static bool Matches(string path, string name) =>

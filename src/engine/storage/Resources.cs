@@ -42,6 +42,14 @@ public static class Resources
         }
     }
 
+    /// <summary>A scene that is part of the program, by name.</summary>
+    internal static (string Path, SceneSource Source)? Scene(string name)
+    {
+        if (Index.Object("Scenes/" + name[(name.LastIndexOf('/') + 1)..]) is not { } file || Package.Open(File.ReadAllBytes(file)) is not { } package) return null;
+        if (package.Contents.FirstOrDefault(c => c.IsScene).Name is not { } path) return null;
+        return (path, new SceneSource(() => package.Read()[0].Roots.Cast<SceneObject>(), AnyThread: true));
+    }
+
     private static ResourceIndex Index
     {
         get
@@ -62,7 +70,7 @@ public static class Resources
         {
             var bytes = File.ReadAllBytes(file);
             if (!file.EndsWith(ResourceIndex.PackageEnding, StringComparison.OrdinalIgnoreCase)) return Texture.FromPng(Path.GetFileNameWithoutExtension(file), bytes);
-            if (Package.Open(bytes) is { } package) return package.Read()[0].Roots[0];
+            if (Package.Open(bytes) is { } package) return package.Read() is [{ IsScene: false, Roots: [var root] }] ? root : null;
             PlatformLog.Error($"{file} is damaged.");
         }
         catch (Exception e) when (e is IOException or InvalidDataException or IndexOutOfRangeException) { PlatformLog.Exception(e, file); }

@@ -36,6 +36,9 @@ public sealed class Package
     /// <summary>What it holds, without making anything of it.</summary>
     public IEnumerable<(string Name, bool IsScene)> Contents => index.Select(e => (e.Name, e.IsScene));
 
+    /// <summary>The classes of its objects.</summary>
+    public IReadOnlyList<string> Classes => TreeReader.ClassesIn(bytes, start);
+
     /// <param name="elsewhere">Paths of shared assets that it refers to.</param>
     public static byte[] Write(string name, IReadOnlyList<PackageEntry> entries, out IReadOnlyCollection<string> elsewhere)
     {

@@ -15,8 +15,7 @@ internal sealed class TreeReader : ByteSource
 
     public TreeReader(byte[] bytes, int start) : base(bytes, start)
     {
-        texts = new string[Amount()];
-        for (var i = 0; i < texts.Length; i++) texts[i] = Words();
+        texts = ReadTexts(this);
         shapes = new Shape[Amount()];
         for (var i = 0; i < shapes.Length; i++) shapes[i] = ReadShape();
         objects = new object?[Amount()];
@@ -29,6 +28,19 @@ internal sealed class TreeReader : ByteSource
         }
     }
 
+    public static string[] ClassesIn(byte[] bytes, int start)
+    {
+        var source = new ByteSource(bytes, start);
+        ReadTexts(source);
+        var names = new string[source.Amount()];
+        for (var i = 0; i < names.Length; i++)
+        {
+            names[i] = source.Words();
+            for (var left = source.Amount() * 2; left > 0; left--) source.Words();
+        }
+        return names;
+    }
+
     public object? this[int number] => number < objects.Length ? objects[number] : throw Damaged();
 
     /// <summary>-1 stands for null.</summary>
@@ -37,6 +49,13 @@ internal sealed class TreeReader : ByteSource
     public string? Text() => Number() is var n && n == 0 ? null : TextAt(n - 1);
 
     public object? Link() => Number() is var n && n == 0 ? null : this[n - 1];
+
+    private static string[] ReadTexts(ByteSource source)
+    {
+        var texts = new string[source.Amount()];
+        for (var i = 0; i < texts.Length; i++) texts[i] = source.Words();
+        return texts;
+    }
 
     private string TextAt(int number) => number < texts.Length ? texts[number] : throw Damaged();
 

@@ -53,6 +53,15 @@ internal sealed class TreeWriter
         return file.ToArray();
     }
 
+    /// <summary>All fields of an untouched object, less what they point at.</summary>
+    public static byte[] FirstValues(TypePlan plan)
+    {
+        var writer = new TreeWriter();
+        foreach (var f in plan.Fields) f.Form.WriteBoxed(f.Get(plan.Fresh), writer);
+        foreach (var text in writer.texts.Keys) writer.body.Text(text);
+        return writer.body.ToArray();
+    }
+
     public void Number(int x) => body.Number(x);
 
     public void Text(string? text) => body.Number(text == null ? 0 : TextNumber(text) + 1);

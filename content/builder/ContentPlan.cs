@@ -1,0 +1,19 @@
+namespace Haulvane.Content;
+
+/// <summary>Everything that is packaged: one line for each group of makers.</summary>
+internal static class ContentPlan
+{
+    /// <summary>Folders under content/ whose files go into the resources as they are, and where they lie there.</summary>
+    public static readonly (string Folder, string Place)[] PlainFiles =
+    [
+        ("fonts", "Fonts"),
+    ];
+
+    /// <summary>Folders that the tables are made from.</summary>
+    public static readonly string[] TableSources = ["tables", "texts", "builder"];
+
+    public static IEnumerable<ContentItem> Items =>
+    [
+        .. SoundItems.All,
+    ];
+}
