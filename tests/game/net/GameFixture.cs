@@ -9,9 +9,13 @@ public abstract class GameFixture : IDisposable
 {
     protected readonly List<string> Lines = [];
 
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("haulvane-net-");
+
     protected GameFixture()
     {
         Services.ResetAll();
+        Folders.Persistent = _folder.FullName;
+        Preferences.DeleteAll();
         PlatformLog.ToConsole = false;
         PlatformLog.Written += (message, _, _) =>
         {
@@ -21,13 +25,14 @@ public abstract class GameFixture : IDisposable
             }
         };
         _ = MainThread.singleton;
-        BuildSettings.Get.EmulatorEnabled = false;
+        (BuildSettings.Get.EmulatorEnabled, BuildSettings.Get.EmulatorOffline) = (false, false);
     }
 
     public virtual void Dispose()
     {
-        BuildSettings.Get.EmulatorEnabled = true;
+        BuildSettings.Reset();
         Services.ResetAll();
+        _folder.Delete(recursive: true);
         GC.SuppressFinalize(this);
     }
 

@@ -9,6 +9,7 @@ public partial class SM_ACCOUNT_LOGIN
 {
     protected override void UpdateMirror(SM_ACCOUNT_LOGIN_DATA data)
     {
+        AccountManager.DeviceAccount.TakeAnswer(data);
         Balance.PacketRecived(data);
         ServerTime.PacketRecived(data);
         Profile.PacketReceived(data);

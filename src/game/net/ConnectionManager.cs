@@ -1,0 +1,154 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Protocol;
+using static Haulvane.Game.Net.SocketController;
+
+namespace Haulvane.Game.Net;
+
+/// <summary>
+/// The way into the game: the login server names a game server, the device's account logs in there and
+/// receives its whole state. Callers decide about retries; the flow stops at its first failure.
+/// </summary>
+public sealed class ConnectionManager
+{
+    private static ConnectionManager? _instance;
+
+    private SocketControllerLogin _controllerLogin = null!;
+    private SocketControllerGame _controllerGame = null!;
+    private string _loadBalancerHost = "";
+    private int _loadBalancerPort;
+
+    static ConnectionManager() => Services.OnReset(() => _instance = null);
+
+    /// <summary>Progress for the loading screen.</summary>
+    public event Action<string>? OnConnectionMessage;
+
+    public event Action<string>? OnConnectionError;
+
+    public event Action? OnConnectionSuccess;
+
+    public static ConnectionManager Instance => _instance ??= new ConnectionManager();
+
+    /// <summary>From the server's confirmation until the return to the start screen.</summary>
+    public bool InGame { get; private set; }
+
+    public void Initialize(string loadBalancerHost, int loadBalancerPort)
+    {
+        (_loadBalancerHost, _loadBalancerPort) = (loadBalancerHost, loadBalancerPort);
+        (_controllerLogin, _controllerGame) = (SocketControllerLogin.Get, SocketControllerGame.Get);
+    }
+
+    /// <summary>Starts the flow, or starts it anew. Connections that are open are used again.</summary>
+    public void StartConnecton()
+    {
+        DropListeners();
+        Connect(_controllerLogin, _loadBalancerHost, _loadBalancerPort, LoginServerConnected);
+    }
+
+    private static void Connect(SocketController endpoint, string host, int port, Action<SocketState> listener)
+    {
+        if (endpoint.state == SocketState.CONNECTED)
+        {
+            listener(SocketState.CONNECTED);
+            return;
+        }
+
+        // An attempt that is under way already is waited for.
+        endpoint.Connected += listener;
+        if (endpoint.state == SocketState.NOT_CONNECTED)
+        {
+            (endpoint.HOST, endpoint.PORT) = (host, port);
+            endpoint.ConnectToNewSocket(BuildSettings.Get.EmulatorOffline);
+        }
+    }
+
+    private void LoginServerConnected(SocketState state)
+    {
+        if (state == SocketState.NOT_CONNECTED)
+        {
+            ConnectionError();
+        }
+        else if (state == SocketState.CONNECTED)
+        {
+            _controllerLogin.PacketHandler.SERVER_LIST += GameServerNamed;
+            _controllerLogin.PacketHandler.SERVER_STATUS += GameServerRefused;
+            _controllerLogin.Send(new CM_SERVER_LIST(AccountManager.DeviceAccount.Uuid, ClientVersion, ModelManager.DeployVersion));
+        }
+    }
+
+    private static string ClientVersion => BuildSettings.Get.GetMarket().Version;
+
+    private void GameServerRefused(SM_SERVER_STATUS_DATA status) => ConnectionError();
+
+    private void GameServerNamed(SM_SERVER_LIST_DATA server)
+    {
+        DropListeners();
+        _controllerLogin.ClearSocket("START_CONNECTION_TO_GAME", true);
+        Connect(_controllerGame, server.ServerHost, server.ServerPort, GameServerConnected);
+    }
+
+    private void GameServerConnected(SocketState state)
+    {
+        if (state == SocketState.NOT_CONNECTED)
+        {
+            ConnectionError();
+        }
+        else if (state == SocketState.CONNECTED)
+        {
+            OnConnectionMessage?.Invoke(Localization.GetText("loading.connecnting.success", false, "Подключение прошло успешно"));
+            _controllerGame.PacketHandler.ACCOUNT_LOGIN += LoggedIn;
+            var account = AccountManager.DeviceAccount;
+            _controllerGame.Send(new CM_ACCOUNT_LOGIN(
+                account.Uuid, account.AccountId, account.AccountPassword, ClientVersion, ModelManager.DeployVersion));
+        }
+    }
+
+    private void LoggedIn(SM_ACCOUNT_LOGIN_DATA answer)
+    {
+        DropPacketListeners();
+        if (answer.LoginResult != SM_ACCOUNT_LOGIN_DATA.Types.LoginResult.Successfull)
+        {
+            ConnectionError();
+            return;
+        }
+
+        _controllerGame.PacketHandler.ENTER_GAME_START += StateReceived;
+        _controllerGame.Send(new CM_ENTER_GAME_START(GameHooks.CurrentWorld()));
+    }
+
+    private void StateReceived(SM_ENTER_GAME_START_DATA answer)
+    {
+        _controllerGame.PacketHandler.ENTER_GAME_DONE += Entered;
+        _controllerGame.Send(new CM_ENTER_GAME_DONE());
+    }
+
+    private void Entered(SM_ENTER_GAME_DONE_DATA answer)
+    {
+        InGame = true;
+        DropListeners();
+        OnConnectionSuccess?.Invoke();
+    }
+
+    private void ConnectionError()
+    {
+        DropListeners();
+        OnConnectionError?.Invoke(Localization.GetText("loading.connecting.error", false, "Ошибка при подключении к игровому серверу"));
+    }
+
+    private void DropListeners()
+    {
+        _controllerLogin.Connected -= LoginServerConnected;
+        _controllerGame.Connected -= GameServerConnected;
+        DropPacketListeners();
+    }
+
+    private void DropPacketListeners()
+    {
+        _controllerLogin.PacketHandler.SERVER_LIST -= GameServerNamed;
+        _controllerLogin.PacketHandler.SERVER_STATUS -= GameServerRefused;
+        _controllerGame.PacketHandler.ACCOUNT_LOGIN -= LoggedIn;
+        _controllerGame.PacketHandler.ENTER_GAME_START -= StateReceived;
+        _controllerGame.PacketHandler.ENTER_GAME_DONE -= Entered;
+    }
+}

@@ -1,0 +1,52 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using R3;
+
+namespace Haulvane.Game.Net;
+
+/// <summary>Keeps the game connection alive, and the server's clock fresh, while the player is in the game.</summary>
+public sealed class ConnectionPing : Component
+{
+    private static readonly TimeSpan Period = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan AfterFocus = TimeSpan.FromSeconds(0.5);
+
+    private readonly SerialDisposable _repeating = new();
+    private readonly SerialDisposable _focused = new();
+
+    public static ConnectionPing instance => Persistent<ConnectionPing>.Get;
+
+    /// <summary>Starts the period anew.</summary>
+    public void Initialize() => PingPongLoop(forceSend: false);
+
+    protected override void OnFocus(bool focused)
+    {
+        if (focused)
+        {
+            _focused.Disposable = Observable.Timer(AfterFocus, Clocks.Unscaled).Subscribe(_ => PingPongLoop(forceSend: true));
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        _repeating.Dispose();
+        _focused.Dispose();
+    }
+
+    private static void SendPing()
+    {
+        if (SocketControllerGame.Get.IsAllNormal && ConnectionManager.Instance.InGame)
+        {
+            SocketControllerGame.Get.Send(new CM_PING());
+        }
+    }
+
+    private void PingPongLoop(bool forceSend)
+    {
+        if (forceSend)
+        {
+            SendPing();
+        }
+
+        _repeating.Disposable = Observable.Interval(Period, Clocks.Unscaled).Subscribe(_ => SendPing());
+    }
+}

@@ -1,0 +1,81 @@
+using Haulvane.Engine;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Net;
+
+/// <summary>
+/// The account of this installation: nobody types a name or a password. The uuid is made once,
+/// the id and the password are issued by the game server at the first login.
+/// </summary>
+public sealed class DeviceLogin
+{
+    private const string UuidKey = "DeviceUuid";
+    private const string AccountIdKey = "DeviceAccountId";
+    private const string AccountPasswordKey = "DeviceAccountPassword";
+
+    /// <summary>32 hexadecimal digits that stay the same even if the machine later names itself otherwise.</summary>
+    public string Uuid
+    {
+        get
+        {
+            if (!Preferences.Has(UuidKey))
+            {
+                Uuid = Md5.Sum(Platform.DeviceId is { Length: > 0 } id ? id : Guid.NewGuid().ToString());
+            }
+
+            return Preferences.GetString(UuidKey);
+        }
+
+        set
+        {
+            Preferences.SetString(UuidKey, value);
+            Preferences.Save();
+        }
+    }
+
+    /// <summary>0 until the server has issued one.</summary>
+    public long AccountId
+    {
+        get
+        {
+            // Older installations keep the whole id in 32 bits.
+            long whole = Preferences.GetInt(AccountIdKey);
+            var low = (uint)Preferences.GetInt(AccountIdKey + "_lowBits", (int)whole);
+            long high = Preferences.GetInt(AccountIdKey + "_highBits", (int)(whole >> 32));
+            return high << 32 | low;
+        }
+
+        set
+        {
+            Preferences.SetInt(AccountIdKey + "_lowBits", unchecked((int)value));
+            Preferences.SetInt(AccountIdKey + "_highBits", (int)(value >> 32));
+            Preferences.Save();
+        }
+    }
+
+    /// <summary>Kept where only this user can read it; empty until the server has issued one.</summary>
+    public string AccountPassword
+    {
+        get => Secrets.Get(AccountPasswordKey) ?? "";
+        set => Secrets.Set(AccountPasswordKey, value);
+    }
+
+    /// <summary>
+    /// Keeps what a successful login issued. After a wrong password both are dropped, so that the next login
+    /// goes by the uuid and the player is not locked out.
+    /// </summary>
+    public void TakeAnswer(SM_ACCOUNT_LOGIN_DATA answer)
+    {
+        switch (answer.LoginResult)
+        {
+            case SM_ACCOUNT_LOGIN_DATA.Types.LoginResult.Successfull:
+                (AccountId, AccountPassword) = (answer.AccountId, answer.Password);
+                break;
+            case SM_ACCOUNT_LOGIN_DATA.Types.LoginResult.FailWrongPassword:
+                (AccountId, AccountPassword) = (0, "");
+                break;
+        }
+    }
+
+    public override string ToString() => " IsAttache: False Token: " + Credentials.HideDevice(Uuid);
+}

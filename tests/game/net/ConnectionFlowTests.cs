@@ -1,0 +1,161 @@
+using Google.Protobuf;
+using Haulvane.Engine;
+using Haulvane.Game.Net;
+using Haulvane.Protocol;
+using LoginResult = Haulvane.Protocol.SM_ACCOUNT_LOGIN_DATA.Types.LoginResult;
+
+namespace Haulvane.Game.Tests.Net;
+
+/// <summary>The way into the game against a login server and a game server on loopback.</summary>
+public sealed class ConnectionFlowTests : GameFixture
+{
+    private const string Password = "issued-by-the-server";
+
+    private readonly TestServer _loginServer = new();
+    private readonly TestServer _gameServer = new();
+    private readonly ConnectionManager _flow;
+    private readonly List<string> _outcomes = [];
+
+    public ConnectionFlowTests()
+    {
+        _flow = ConnectionManager.Instance;
+        _flow.Initialize("127.0.0.1", _loginServer.Port);
+        _flow.OnConnectionError += _ => _outcomes.Add("error");
+        _flow.OnConnectionSuccess += () => _outcomes.Add("success");
+    }
+
+    public override void Dispose()
+    {
+        SocketControllerGame.Get.ClearSocket("test", true);
+        SocketControllerLogin.Get.ClearSocket("test", true);
+        _loginServer.Dispose();
+        _gameServer.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ADeviceLogsInAndKeepsWhatTheServerIssued()
+    {
+        _flow.StartConnecton();
+        using var game = NameGameServer();
+        var first = Receive<CM_ACCOUNT_LOGIN_DATA>(game);
+        Assert.Equal((0L, "", 32), (first.AccountId, first.Password, first.Uuid.Length));
+        Send(game, SM_ACCOUNT_LOGIN.PacketID, new SM_ACCOUNT_LOGIN_DATA { AccountId = (1L << 32) + 5, Password = Password });
+        EnterGame(game);
+        Assert.True(_flow.InGame);
+
+        // The connection breaks, and the next login goes by what was issued.
+        game.Dispose();
+        RunUntil(() => SocketControllerGame.Get.state == SocketController.SocketState.NOT_CONNECTED);
+        AccountManager.Initialize();
+        _flow.StartConnecton();
+        using var again = NameGameServer();
+        var second = Receive<CM_ACCOUNT_LOGIN_DATA>(again);
+        Assert.Equal((first.Uuid, (1L << 32) + 5, Password), (second.Uuid, second.AccountId, second.Password));
+
+        Assert.DoesNotContain(Lines, line => line.Contains(Password) || line.Contains(first.Uuid));
+    }
+
+    [Fact]
+    public void AWrongPasswordIsForgottenAndTheNextLoginGoesByTheDevice()
+    {
+        (AccountManager.DeviceAccount.AccountId, AccountManager.DeviceAccount.AccountPassword) = (5, "old");
+        _flow.StartConnecton();
+        using var game = NameGameServer();
+        Receive<CM_ACCOUNT_LOGIN_DATA>(game);
+        Send(game, SM_ACCOUNT_LOGIN.PacketID, new SM_ACCOUNT_LOGIN_DATA { LoginResult = LoginResult.FailServerFull });
+        RunUntil(() => _outcomes.Count == 1);
+        Assert.Equal(5, AccountManager.DeviceAccount.AccountId);
+
+        // The game connection has stayed open and is used again, whatever address is named now.
+        _flow.StartConnecton();
+        NameGameServer(accept: false);
+        Receive<CM_ACCOUNT_LOGIN_DATA>(game);
+        Send(game, SM_ACCOUNT_LOGIN.PacketID, new SM_ACCOUNT_LOGIN_DATA { LoginResult = LoginResult.FailWrongPassword });
+        RunUntil(() => _outcomes.Count == 2);
+
+        Assert.Equal(["error", "error"], _outcomes);
+        Assert.Equal((0L, ""), (AccountManager.DeviceAccount.AccountId, AccountManager.DeviceAccount.AccountPassword));
+    }
+
+    [Fact]
+    public void ARefusalEndsTheFlowAndTheOpenConnectionIsAskedAgain()
+    {
+        _flow.StartConnecton();
+        _flow.StartConnecton(); // while the first attempt is still under way
+        using var login = Accept(_loginServer);
+        for (var attempt = 1; attempt <= 2; attempt++)
+        {
+            Receive<CM_SERVER_LIST_DATA>(login);
+            Send(login, SM_SERVER_STATUS.PacketID, new SM_SERVER_STATUS_DATA());
+            RunUntil(() => _outcomes.Count == attempt);
+            _flow.StartConnecton();
+        }
+
+        Assert.Equal(["error", "error"], _outcomes);
+    }
+
+    [Fact]
+    public void PingsGoOutWhileInGameOnly()
+    {
+        ConnectionPing.instance.Initialize();
+        _flow.StartConnecton();
+        using var game = NameGameServer();
+        Receive<CM_ACCOUNT_LOGIN_DATA>(game);
+        Skip(31);
+        Send(game, SM_ACCOUNT_LOGIN.PacketID, new SM_ACCOUNT_LOGIN_DATA());
+        EnterGame(game);
+
+        Skip(31);
+        Assert.Equal(CM_PING.PacketID, game.Receive().Id);
+    }
+
+    private static void Skip(int seconds)
+    {
+        for (var frame = 0; frame < seconds * 10; frame++)
+        {
+            Loop.Step(0.1f);
+        }
+    }
+
+    private static void Send(TestClient client, short id, IMessage message) => client.Send(TestServer.Frame(id, message));
+
+    private static T Receive<T>(TestClient client) where T : IMessage, new()
+    {
+        var received = Task.Run(client.Receive);
+        RunUntil(() => received.IsCompleted);
+        var message = new T();
+        message.MergeFrom(received.Result.Message);
+        return message;
+    }
+
+    private static TestClient Accept(TestServer server)
+    {
+        var accepted = Task.Run(server.Accept);
+        RunUntil(() => accepted.IsCompleted);
+        return accepted.Result;
+    }
+
+    private TestClient NameGameServer(bool accept = true)
+    {
+        using var login = Accept(_loginServer);
+        Receive<CM_SERVER_LIST_DATA>(login);
+        Send(login, SM_SERVER_LIST.PacketID, new SM_SERVER_LIST_DATA { ServerHost = "127.0.0.1", ServerPort = _gameServer.Port });
+        if (accept)
+        {
+            return Accept(_gameServer);
+        }
+
+        RunUntil(() => SocketControllerLogin.Get.state == SocketController.SocketState.NOT_CONNECTED);
+        return null!;
+    }
+
+    private void EnterGame(TestClient game)
+    {
+        Receive<CM_ENTER_GAME_START_DATA>(game);
+        Send(game, SM_ENTER_GAME_START.PacketID, new SM_ENTER_GAME_START_DATA());
+        Receive<CM_ENTER_GAME_DONE_DATA>(game);
+        Send(game, SM_ENTER_GAME_DONE.PacketID, new SM_ENTER_GAME_DONE_DATA());
+        RunUntil(() => _outcomes.Contains("success"));
+    }
+}
