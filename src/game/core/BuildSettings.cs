@@ -28,6 +28,9 @@ public sealed class BuildSettings
 
     /// <summary>The emulator answers alone: no network at all.</summary>
     public bool EmulatorOffline;
+
+    /// <summary>A public web server whose clock opens the daily gifts of the emulator. Empty: the device's own clock does.</summary>
+    public string TrustedTimeURL = "";
     public MarketSettings markets = new();
 
     /// <summary>One shared instance for the process; changes stay visible to all.</summary>

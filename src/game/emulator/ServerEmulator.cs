@@ -1,42 +1,33 @@
-using System.Buffers.Binary;
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Net;
 
 namespace Haulvane.Game.Emulator;
 
-/// <summary>Stands in the servers' place: runs what the client sends and answers it.</summary>
+/// <summary>The emulator of this process. It is chosen at its first use and outlives returns to the start screen.</summary>
 public static class ServerEmulator
 {
-    public static bool ProcessClientPacket(SocketController socketController, CM_Packet packet)
-    {
-        try
-        {
-            Log.Temp("OfflineEmulator received packet: {0}", packet);
-            packet.EmuImpl();
-            return true;
-        }
-        catch (Exception e)
-        {
-            Log.Error("Error in OfflineEmulator.ProcessPacket! Message: {0}, Stack: {1}", e.Message, e.StackTrace);
-            return false;
-        }
-    }
+    private static IEmulator? active;
 
-    /// <summary>Offline there is no real server to hear from.</summary>
-    public static bool ProcessServerPacket(SM_Packet packet) => true;
+    static ServerEmulator() => Services.OnReset(() => active = null);
 
-    public static bool ProcessEmuPacket(SocketController socketController, SM_Packet packet)
-    {
-        Log.Temp("OfflineEmulator.ProcessEmuPacket: " + packet);
-        return true;
-    }
+    public static AccountDevice? Account { get => Active.Account; set => Active.Account = value; }
+    public static Player? Player { get => Active.Player; set => Active.Player = value; }
+    public static State State { get => Active.State; set => Active.State = value; }
 
-    /// <summary>Delivers an answer. It runs on the main thread after the step that sent it.</summary>
-    public static void SendPacket(SocketController socketController, short opcode, byte[] protobufData)
-    {
-        var frame = new byte[checked((short)(protobufData.Length + sizeof(short)))];
-        BinaryPrimitives.WriteInt16LittleEndian(frame, opcode);
-        protobufData.CopyTo(frame, sizeof(short));
-        socketController.OnEmuMessageRecived(frame);
-    }
+    /// <summary>The player that a client message acts on.</summary>
+    internal static Player Driver => Player ?? throw new InvalidOperationException("No player has entered the game.");
+
+    private static IEmulator Active => active ??= BuildSettings.Get.EmulatorOffline
+        ? InstanceManager<OfflineEmulator>.GetInstance()
+        : InstanceManager<OnlineEmulator>.GetInstance();
+
+    public static void OnConnect() => Active.OnConnect();
+    public static void OnDisconnect() => Active.OnDisconnect();
+    public static bool ProcessClientPacket(SocketController socketController, CM_Packet packet) => Active.ProcessClientPacket(socketController, packet);
+    public static bool ProcessServerPacket(SM_Packet packet) => Active.ProcessServerPacket(packet);
+    public static bool ProcessEmuPacket(SocketController socketController, SM_Packet packet) => Active.ProcessEmuPacket(socketController, packet);
+
+    public static void SendPacket(SocketController socketController, short opcode, byte[] protobufData) =>
+        Active.SendPacket(socketController, opcode, protobufData);
 }

@@ -236,7 +236,7 @@ public static class QuestRewardPolicy
 }
 
 /// <summary>What runs when a quest enters a status.</summary>
-public sealed class QuestStateActions
+public sealed partial class QuestStateActions
 {
     public QuestStatusEnum state;
     public QuestStateAction? action;
@@ -252,8 +252,8 @@ public sealed partial class QuestStateAction
 
 public sealed class QuestStateActionChangeScene { public int scene_id; }
 
-public sealed class QuestStateActionPatchChange { public int patch_id; }
+public sealed partial class QuestStateActionPatchChange { public int patch_id; }
 
-public sealed class QuestStateActionTruckDelete { public int truck_id; }
+public sealed partial class QuestStateActionTruckDelete { public int truck_id; }
 
-public sealed class QuestStateActionTruckChange { public int truck_id; }
+public sealed partial class QuestStateActionTruckChange { public int truck_id; }

@@ -1,0 +1,81 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+
+namespace Haulvane.Game.Emulator;
+
+/// <summary>The emulator's clock and small helpers. Inside, every instant is UTC; the local zone only says which day it is.</summary>
+public static class EmuUtil
+{
+    public const long Minute = 60000;
+    public static readonly DateTime unixEpoch = DateTime.UnixEpoch;
+
+    static EmuUtil() => Services.OnReset(() => Clock = TimeProvider.System);
+
+    /// <summary>Another one lets a test travel in time and between zones.</summary>
+    internal static TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    public static DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;
+
+    public static long CurrentTimeMillis() => DateTimeToUnixTimeStamp(UtcNow);
+
+    public static long DateTimeToUnixTimeStamp(DateTime time) => (time.Ticks - unixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
+
+    /// <summary>In whole seconds.</summary>
+    public static DateTime UnixTimeStampToDateTime(long unixTimeStamp) => unixEpoch.AddSeconds(unixTimeStamp / 1000);
+
+    /// <summary>The player's calendar day at an instant.</summary>
+    public static DateOnly LocalDay(DateTime utc) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Clock.LocalTimeZone));
+
+    /// <summary>
+    /// A time that the player can't set: the one that a public server tells, when the build names one, else the device's.
+    /// It arrives on the main thread: at once without a server, later with one; none when that doesn't answer.
+    /// </summary>
+    public static void GetGoogleTime(Action<DateTime?> use)
+    {
+        var address = BuildSettings.Get.TrustedTimeURL;
+        if (address.Length == 0)
+        {
+            use(UtcNow);
+            return;
+        }
+        var request = Web.Head(address, timeout: 1);
+        request.Completion.ContinueWith(_ => MainThread.Call(() => use(ReadDate(request.Header("date")))), TaskScheduler.Default);
+    }
+
+    /// <summary>32 upper-case digits.</summary>
+    public static string GetMD5HashString(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
+
+    public static string WrapError(Exception e) => $" Error Message:{e.Message}, Stack: {e.StackTrace}";
+
+    private static DateTime? ReadDate(string? header) =>
+        DateTime.TryParseExact(header, "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
+}
+
+public static class CapUtil
+{
+    /// <summary>Unlike a clamp it allows crossed bounds: the upper one is looked at first.</summary>
+    public static int getCappedValue(int value, int minCap, int maxCap) => value >= maxCap ? maxCap : Math.Max(value, minCap);
+
+    public static int getCappedValue(long value, int minCap, int maxCap) => value >= maxCap ? maxCap : (int)Math.Max(value, minCap);
+}
+
+/// <summary>Passwords from the system's secure random source.</summary>
+public sealed class PasswordGenerator(bool useLower = true, bool useUpper = true, bool useDigits = true, bool usePunctuation = true)
+{
+    private const string LOWER = "abcdefghijklmnopqrstuvwxyz", UPPER = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", DIGITS = "0123456789", PUNCTUATION = "!@#$%&*()_+-=[]|,./?><";
+
+    public string generate(int length)
+    {
+        string[] classes = [.. new[] { (useLower, LOWER), (useUpper, UPPER), (useDigits, DIGITS), (usePunctuation, PUNCTUATION) }.Where(c => c.Item1).Select(c => c.Item2)];
+        var password = new StringBuilder();
+        while (password.Length < length)
+        {
+            var characters = classes[RandomNumberGenerator.GetInt32(classes.Length)];
+            password.Append(characters[RandomNumberGenerator.GetInt32(characters.Length)]);
+        }
+        return password.ToString();
+    }
+}

@@ -1,0 +1,52 @@
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Emulator;
+
+/// <summary>Consumable items by id. One that has run out keeps its place.</summary>
+public sealed class Inventory(OrderedDictionary<int, InventoryItem> items)
+{
+    public Inventory() : this([]) { }
+
+    public bool hasItem(int itemId) => getItem(itemId)?.getAmount() > 0;
+    public InventoryItem? getItem(int itemId) => items.GetValueOrDefault(itemId);
+    public List<InventoryItem> getItems() => [.. items.Values];
+
+    public InventoryItem increaseItemCount(int itemId, int amount)
+    {
+        if (getItem(itemId) is { } known)
+        {
+            known.setAmount((int)Math.Min((long)known.getAmount() + amount, int.MaxValue));
+            return known;
+        }
+        var item = new InventoryItem(itemId, amount, PersistentState.NEW);
+        items.Add(itemId, item);
+        return item;
+    }
+
+    /// <summary>False, and nothing changes, when there are not that many.</summary>
+    public bool decreaseItemCount(int itemId, int amount)
+    {
+        if (getItem(itemId) is not { } item || item.getAmount() < amount) return false;
+        item.setAmount(item.getAmount() - amount);
+        return true;
+    }
+}
+
+public sealed class InventoryItem(int itemId, int amount, PersistentState persistentState) : Persistable
+{
+    private readonly DatabaseState databaseState = new(persistentState);
+    private int amount = amount;
+
+    public int getItemId() => itemId;
+    public int getAmount() => amount;
+    public DatabaseState getDatabaseState() => databaseState;
+
+    public void setAmount(int newAmount)
+    {
+        amount = newAmount;
+        if (amount <= 0) databaseState.MarkRemoved();
+        else databaseState.MarkChanged();
+    }
+
+    public ItemInfo getItemInfo() => new() { ItemId = itemId, ItemAmount = amount };
+}

@@ -1,0 +1,113 @@
+using Haulvane.Game.Data;
+using Haulvane.Protocol;
+using MessageId = Haulvane.Protocol.SM_SYSTEM_MESSAGE_DATA.Types.MessageId;
+
+namespace Haulvane.Game.Emulator;
+
+/// <summary>Takes, finishes and cancels quests; every change of a quest's status passes here.</summary>
+public interface IQuestStateService
+{
+    void startQuest(Player player, int questId);
+
+    /// <summary>Pays a completed quest.</summary>
+    /// <param name="rewardRate">What the driven distance is worth.</param>
+    void finishQuest(Player player, int questId, bool withAds, float rewardRate);
+    void cancelQuest(Player player, int questId);
+    void changeQuestStatus(Player player, int questId, QuestStatusEnum questStatus, PersistentState persistentState);
+}
+
+public sealed class QuestStateService : IQuestStateService
+{
+    public void startQuest(Player player, int questId)
+    {
+        var state = player.questStateList.getQuestState(questId);
+        if (QuestTemplates.Instance.GetQuestTemplate(questId) is not { } quest) EmuPackets.SM_SYSTEM_MESSAGE(MessageId.CantStartQuestConditionFailed);
+        else if (state?.status == QuestStatusEnum.Failed || CanStart(player, quest, state)) changeQuestStatus(player, questId, QuestStatusEnum.Started, PersistentState.NEW);
+    }
+
+    public void finishQuest(Player player, int questId, bool withAds, float rewardRate)
+    {
+        if (player.questStateList.getQuestState(questId) is not { status: QuestStatusEnum.Completed } || QuestTemplates.Instance.GetQuestTemplate(questId) is not { } quest)
+        {
+            EmuPackets.SM_SYSTEM_MESSAGE(MessageId.CantRewardQuestWrongState);
+            return;
+        }
+        // The change of status forgets what the extra rewards are judged by.
+        var additional = EmuServices.Conditions.checkAdditionalRewards(player, quest);
+        changeQuestStatus(player, questId, QuestStatusEnum.Rewarded, PersistentState.UPDATE_REQUIRED);
+        EmuServices.QuestEvents.onEvent(player);
+        EmuServices.QuestRewards.reward(player, quest, withAds, rewardRate, additional);
+        RegionCampaign.RecordCompletion(player, quest);
+        PlayerService.save(player);
+    }
+
+    public void cancelQuest(Player player, int questId)
+    {
+        if (!player.questStateList.hasQuest(questId) || QuestTemplates.Instance.GetQuestTemplate(questId) is not { } quest) EmuPackets.SM_SYSTEM_MESSAGE(MessageId.CantCancelQuestWrongState);
+        else changeQuestStatus(player, questId, BaseQuestChangeStrategy.OpenStatus(player, quest), PersistentState.DELETED);
+    }
+
+    public void changeQuestStatus(Player player, int questId, QuestStatusEnum questStatus, PersistentState persistentState)
+    {
+        var state = player.questStateList.getQuestState(questId);
+        if (state == null) player.questStateList.addQuest(state = new(questId, questStatus, persistentState, new(), EmuUtil.UtcNow));
+        state.setStatus(questStatus);
+        state.getDatabaseState().setPersistentState(persistentState);
+        EmuPackets.SM_QUEST_CHANGE_STATE(state);
+
+        if (QuestTemplates.Instance.GetQuestTemplate(questId) is not { } quest) return;
+        foreach (var action in quest.quest_state_actions)
+            if (action.state == questStatus) action.Act(player);
+        if (questStatus == QuestStatusEnum.Started) EmuServices.Trailers.onQuestStart(player, quest);
+        else if (questStatus == QuestStatusEnum.Rewarded) EmuServices.Trailers.onQuestFinish(player, quest);
+    }
+
+    private static bool CanStart(Player player, QuestTemplate quest, QuestState? state)
+    {
+        if (state?.isUnlocked == true) return true;
+        if (state?.status is QuestStatusEnum.Started or QuestStatusEnum.Completed or QuestStatusEnum.Rewarded) return false;
+        var conditions = EmuServices.Conditions;
+        if (BaseQuestChangeStrategy.OpenStatus(player, quest) != QuestStatusEnum.Available || !conditions.checkTrue(player, quest.start_condition))
+            return EmuPackets.Refuse(MessageId.CantStartQuestConditionFailed);
+        var running = player.questStateList.getQuestStates().Values
+            .Count(s => s.status == QuestStatusEnum.Started && QuestTemplates.Instance.GetQuestTemplate(s.questId)?.type == quest.type);
+        return running < QuestTypeTemplates.Instance.GetQuestType(quest.type).max_quests_per_player || EmuPackets.Refuse(MessageId.CantStartQuestLimitExceeded);
+    }
+}
+
+/// <summary>What a quest gives when it is finished.</summary>
+public interface IQuestRewardsService
+{
+    /// <param name="additionalConditionsComplete">Null: judged now.</param>
+    void reward(Player player, QuestTemplate quest, bool withAds, float rewardRate, bool? additionalConditionsComplete = null);
+}
+
+public sealed class QuestRewardsService : IQuestRewardsService
+{
+    public void reward(Player player, QuestTemplate quest, bool withAds, float rewardRate, bool? additionalConditionsComplete = null)
+    {
+        var rate = QuestRewardPolicy.UsesDistanceRewards(quest) ? QuestRewardPolicy.ValidRate(rewardRate) : 1;
+        addRewards(player, QuestRewardPolicy.BaseRewards(quest), withAds, rate);
+        if (additionalConditionsComplete ?? EmuServices.Conditions.checkAdditionalRewards(player, quest))
+            addRewards(player, QuestRewardPolicy.AdditionalRewards(quest), withAds, rate);
+    }
+
+    private static void addRewards(Player player, QuestRewardTemplate[] rewards, bool withAds, float rate)
+    {
+        foreach (var row in rewards)
+            if (row.reward?.CanReward(player) == true && (withAds || !row.is_ads_reward)) row.reward.Reward(player, rate);
+    }
+}
+
+/// <summary>Hears when a quest with its trailer begins and ends. The emulator needs neither.</summary>
+public interface ITrailerService
+{
+    void onQuestStart(Player player, QuestTemplate questTemplate);
+    void onQuestFinish(Player player, QuestTemplate questTemplate);
+}
+
+public sealed class TrailerService : ITrailerService
+{
+    public void onQuestStart(Player player, QuestTemplate questTemplate) { }
+    public void onQuestFinish(Player player, QuestTemplate questTemplate) { }
+}

@@ -1,0 +1,27 @@
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Net;
+
+namespace Haulvane.Game.Tests.Emulator;
+
+public class EnterGameTests : EmulatorFixture
+{
+    [Fact]
+    public void A_fresh_player_stands_in_the_world_with_all_that_the_tables_give()
+    {
+        Assert.Equal(["SM_ACCOUNT_LOGIN"], Names(new CM_ACCOUNT_LOGIN(Uuid, 0, "", "1.0", "Offline")));
+        var entered = Names(new CM_ENTER_GAME_START(1));
+        Assert.Equal("SM_ENTER_GAME_START", entered[^1]);
+        Assert.Equal(["SM_ENTER_GAME_DONE"], Names(new CM_ENTER_GAME_DONE()));
+        Assert.Equal(["SM_ENTER_ROAD"], Names(new CM_ENTER_ROAD()));
+        Assert.Equal(State.IN_GAME, ServerEmulator.State);
+        Assert.DoesNotContain(Log, line => line.Contains("Error"));
+
+        Assert.Equal(1, PlayerTrucksList.GetActiveTruck()!.Template.id);
+        Assert.NotNull(PlayerTrailerList.GetTrailer(6));
+        Assert.True(PlayerLicense.HasLicenses(1));
+        Assert.Equal((400, 100), (Balance.Soft.Value, Balance.Gas.Value));
+        Assert.Equal(("Driver", 1), (Profile.Name.Value, Profile.Level.Value));
+        Assert.NotEmpty(QuestsData.QuestsStateData);
+    }
+}
