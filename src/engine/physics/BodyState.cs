@@ -67,6 +67,9 @@ internal sealed class BodyState
         }
     }
 
+    /// <summary>Grows whenever it is held or let go; wheels then begin anew.</summary>
+    public int Starts { get; private set; }
+
     /// <summary>How many simple wheels share its weight.</summary>
     public int WheelCount { get; set; } = 1;
 
@@ -100,6 +103,7 @@ internal sealed class BodyState
     {
         var kind = Body.Kinematic ? MotionType.Kinematic : MotionType.Dynamic;
         if (Rigid.MotionType == kind) return;
+        Starts++;
         if (Body.Kinematic) Rigid.Velocity = Rigid.AngularVelocity = JVector.Zero;
         Rigid.MotionType = kind;
         if (!Body.Kinematic) Rigid.Velocity = given;

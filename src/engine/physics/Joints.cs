@@ -109,7 +109,7 @@ public sealed class Mount : Joint
     private const float Frequency = 1.5f, Damping = 0.4f;
 
     private Quaternion rest;
-    private float stiffness, drag, weight;
+    private float stiffness, drag, weight, lastAngle;
 
     private protected override void Tie(BodyState own, BodyState carrier)
     {
@@ -126,6 +126,7 @@ public sealed class Mount : Joint
         (stiffness, drag) = (inertia * omega * omega, 2 * Damping * inertia * omega);
         // The spring is set so that the cabin stands level at rest.
         weight = mass * 9.81f * lever.Z;
+        lastAngle = 0;
     }
 
     internal override void BeforeStep(float dt)
@@ -135,7 +136,9 @@ public sealed class Mount : Joint
         var axis = Vector3.Transform(Vector3.UnitX, turn);
         var away = Quaternion.Conjugate(turn) * Held.Pose.Rotation * Quaternion.Conjugate(rest);
         var angle = 2 * MathF.Asin(Math.Clamp(away.X * MathF.Sign(away.W), -1, 1));
-        var speed = Vector3.Dot(Held.AngularVelocity - Carrier.AngularVelocity, axis);
+        // Not from the velocities: these hold the pushes of the wheels already, but not yet what they carry.
+        var speed = (angle - lastAngle) / dt;
+        lastAngle = angle;
         var impulse = axis * (-(stiffness * angle + drag * speed + weight) * dt);
         Held.Twist(impulse);
         Carrier.Twist(-impulse);

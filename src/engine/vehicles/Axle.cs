@@ -1,5 +1,6 @@
 namespace Haulvane.Engine;
 
+[Serializable]
 public sealed class Axle
 {
     /// <summary>Set in the model, unless the owner finds them elsewhere.</summary>

@@ -1,6 +1,7 @@
 namespace Haulvane.Engine;
 
 /// <summary>Air brakes on all wheels, the trailer's together with the truck's; the handbrake holds the driven ones.</summary>
+[Serializable]
 public sealed class Brakes
 {
     /// <summary>N·m at each wheel; those that carry more brake more.</summary>

@@ -1,6 +1,7 @@
 namespace Haulvane.Engine;
 
 /// <summary>Takes back power and brakes as soon as a tyre slips more than it grips.</summary>
+[Serializable]
 public sealed class DrivingAids
 {
     public bool tractionControl = true, antiLock = true;

@@ -1,6 +1,7 @@
 namespace Haulvane.Engine;
 
 /// <summary>What is seen of a vehicle's work: lamps, exhaust, dust and smoke at the wheels, marks on the road. Which of them run is the owner's choice.</summary>
+[Serializable]
 public sealed class Effects
 {
     public Lights lights = new();

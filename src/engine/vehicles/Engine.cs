@@ -3,6 +3,7 @@ namespace Haulvane.Engine;
 public abstract partial class Vehicle
 {
     /// <summary>A diesel: full torque from low revolutions on, then full power. Engines of trailers start and stop too, and give nothing.</summary>
+    [Serializable]
     public sealed class Engine
     {
         /// <summary>kW.</summary>

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Haulvane.Engine;
 
 /// <summary>Puts a vehicle that lies on its side back onto its wheels.</summary>
+[Serializable]
 public sealed class FlipOver
 {
     public float delay = 2;

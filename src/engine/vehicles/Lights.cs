@@ -1,6 +1,7 @@
 namespace Haulvane.Engine;
 
 /// <summary>All lamps of a vehicle. They follow the driver's switches and pedals while <see cref="enabled"/>.</summary>
+[Serializable]
 public sealed class Lights
 {
     public VehicleLight stopLights = new(), gabariteLights = new(), dayLights = new(), rearLights = new(), headLights = new(), fullBeams = new();
@@ -36,6 +37,7 @@ public sealed class Lights
     }
 
     /// <summary>Lamps that go on and off together.</summary>
+    [Serializable]
     public sealed class VehicleLight
     {
         /// <summary>Projectors and flares.</summary>

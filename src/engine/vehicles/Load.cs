@@ -1,6 +1,7 @@
 namespace Haulvane.Engine;
 
 /// <summary>What each wheel carries at rest, from the masses of truck and trailer. The air springs fill and empty in about a second.</summary>
+[Serializable]
 public sealed class Load
 {
     private const float Gravity = 9.81f;

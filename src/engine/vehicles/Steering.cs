@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Haulvane.Engine;
 
 /// <summary>Turns the steered wheels about one common centre, less far the faster the vehicle drives.</summary>
+[Serializable]
 public sealed class Steering
 {
     public float maxAngle = 40;

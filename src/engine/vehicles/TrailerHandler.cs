@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Haulvane.Engine;
 
 /// <summary>The coupling: a truck's plate or a trailer's kingpin.</summary>
+[Serializable]
 public sealed class TrailerHandler
 {
     public bool isTrailer;

@@ -1,6 +1,7 @@
 namespace Haulvane.Engine;
 
 /// <summary>Shifts by itself, and changes the direction when the driver holds the pedal against it at a standstill.</summary>
+[Serializable]
 public sealed class Transmission
 {
     private const float Standstill = 1 / 3.6f, PedalMeant = 0.1f;

@@ -36,19 +36,22 @@ public sealed class WheelController : Component
     /// <summary>N·m; the brake only holds.</summary>
     [NotScene] public float driveTorque, brakeTorque;
 
-    [NotScene] public bool isGrounded;
-
     [NotScene] public Vehicle? vc;
 
     [NotScene] internal float barForce, staticLoad, brakeRelease, drivenInertia;
 
     private BodyState? body;
+    private int startsSeen;
+    private bool touches;
     private Vector3? firstVisual;
     private Vector3 seat, force;
     private Tyre tyre;
     private float turned;
 
     public WheelSide Side => MathF.Abs(Seat.X) < 0.05f ? WheelSide.Center : Seat.X < 0 ? WheelSide.Left : WheelSide.Right;
+
+    /// <summary>False for a suspended vehicle, until its first active step.</summary>
+    public bool isGrounded => touches && body is { Body.Kinematic: false } && body.Body.State == body && body.Starts == startsSeen;
 
     /// <summary>What it rolls on, or null.</summary>
     public Collider? Ground { get; private set; }
@@ -83,7 +86,7 @@ public sealed class WheelController : Component
     /// <summary>Stands still and touches nothing until its next step.</summary>
     public void ResetMotion()
     {
-        (tyre, isGrounded, Load, Compression, barForce, driveTorque) = (default, false, 0, 0, 0, 0);
+        (tyre, touches, Load, Compression, barForce, driveTorque) = (default, false, 0, 0, 0, 0);
         (Ground, GroundKind) = (null, null);
     }
 
@@ -92,12 +95,13 @@ public sealed class WheelController : Component
     internal void FindForce(float dt)
     {
         force = default;
-        if (!FindBody() || !IsRunning || body!.Body.Kinematic) { isGrounded = false; return; }
+        if (!FindBody() || !IsRunning || body!.Body.Kinematic) return;
+        if (startsSeen != body.Starts) { ResetMotion(); startsSeen = body.Starts; }
         if (!body.Rigid.IsActive) return;
         var pose = body.Pose;
         Vector3 up = Vector3.Transform(Vector3.UnitY, pose.Rotation), top = pose.Position + Vector3.Transform(seat, pose.Rotation) + up * (travel / 2);
-        isGrounded = Queries.Ray(top, -up, travel + radius, Physics.WheelLayers, false, body, out var hit) && Vector3.Dot(up, hit.Normal) > 0.35f;
-        if (isGrounded) Press(pose, up, hit, dt);
+        touches = Queries.Ray(top, -up, travel + radius, Physics.WheelLayers, false, body, out var hit) && Vector3.Dot(up, hit.Normal) > 0.35f;
+        if (touches) Press(pose, up, hit, dt);
         else
         {
             (Ground, GroundKind, Load, Compression) = (null, null, 0, 0);

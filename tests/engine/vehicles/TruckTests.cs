@@ -125,7 +125,9 @@ public class TruckTests
         Assert.Equal(300, engine.RPM, 13f);
         Stage.Steps(50);
         Assert.Equal(600, engine.RPM, 1f);
+        Assert.True(rig.Truck.wheels.TrueForAll(w => w.IsGrounded));
         rig.Truck.Active = false;
+        Assert.DoesNotContain(rig.Truck.wheels, w => w.IsGrounded);
         Assert.False(engine.IsRunning);
         Stage.Steps(13);
         Assert.Equal(300, engine.RPM, 30f);
@@ -174,6 +176,28 @@ public class TruckTests
         Stage.Steps(300);
         Assert.False(rig.Truck.flipOver.flippedOver);
         Assert.True(Vector3.Transform(Vector3.UnitY, rig.Truck.vehicleRigidbody.Rotation).Y > 0.99f);
+    }
+
+    [Fact]
+    public void A_copy_of_a_model_drives_on_parts_of_its_own()
+    {
+        FlatRoad();
+        var rig = Rig.Make(default, false);
+        rig.Truck.engine.maxPower = 111;
+        rig.Truck.Object.SetActive(false);
+        var copy = Objects.Clone(rig.Truck);
+        Assert.NotSame(rig.Truck.engine, copy.engine);
+        Assert.Equal(111, copy.engine.maxPower);
+        copy.active = false;
+        copy.Object.SetActive(true);
+        copy.Build();
+        Assert.Equal("Truck(Clone)", copy.axles[1].left!.Transform.Parent!.Object.Name);
+        rig.Truck = copy;
+        copy.Active = true;
+        Stage.Steps(60);
+        rig.Drive(1);
+        Stage.Steps(100);
+        Assert.True(rig.Speed > 5);
     }
 
     [Theory]

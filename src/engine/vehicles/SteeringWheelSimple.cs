@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Haulvane.Engine;
+
+/// <summary>On-screen wheel that comes to the finger and is steered by sideways drags. It stands on the zone that is touched.</summary>
+public sealed class SteeringWheelSimple : Component
+{
+    /// <summary>Pixels to the side for the whole deflection, and degrees of the picture.</summary>
+    public float maximumSteeringAngle = 200;
+
+    public float _fadeTime = 1;
+    public Rgba _activeColor = Rgba.White;
+    public Rgba _deactiveColor = Rgba.White.Fade(0.85f);
+
+    /// <summary>The wheel that is seen.</summary>
+    public UiGraphic? graphic;
+
+    [NotScene] public float wheelAngle;
+    [NotScene] public Vector2 centerPoint;
+    [NotScene] public bool _wheelBeingHeld;
+
+    private Tween? returning, fading;
+
+    public float GetClampedValue() => maximumSteeringAngle > 0 ? wheelAngle / maximumSteeringAngle : 0;
+
+    public void UnpressAll()
+    {
+        returning?.Kill();
+        (wheelAngle, _wheelBeingHeld) = (0, false);
+        Fade(_deactiveColor);
+        Show();
+    }
+
+    protected internal override void OnWake()
+    {
+        var pointer = Get<UiPointer>() ?? Object.Add<UiPointer>();
+        pointer.Down += Press;
+        pointer.Drag += Follow;
+        pointer.Up += Release;
+    }
+
+    protected internal override void OnEnable()
+    {
+        if (graphic != null) graphic.Color = graphic.Color with { A = _activeColor.A };
+        Fade(_deactiveColor);
+    }
+
+    protected internal override void OnDisable()
+    {
+        returning?.Kill();
+        fading?.Kill();
+        (wheelAngle, _wheelBeingHeld) = (0, false);
+    }
+
+    protected internal override void OnFrame() => Show();
+
+    private void Press(PointerEvent e)
+    {
+        returning?.Kill();
+        (centerPoint, wheelAngle, _wheelBeingHeld) = (e.Position, 0, true);
+        BringTo(e.Position);
+        Fade(_activeColor);
+    }
+
+    private void Follow(PointerEvent e)
+    {
+        if (_wheelBeingHeld) wheelAngle = Math.Clamp(e.Position.X - centerPoint.X, -maximumSteeringAngle, maximumSteeringAngle);
+    }
+
+    private void Release(PointerEvent e)
+    {
+        Follow(e);
+        _wheelBeingHeld = false;
+        Fade(_deactiveColor);
+        returning = Tweens.To(() => wheelAngle, v => wheelAngle = v, 0, _fadeTime).BindTo(this);
+    }
+
+    private void BringTo(Vector2 pixel)
+    {
+        if (graphic?.Transform.Parent?.Object.Get<UiRect>() is not { } parent) return;
+        var rect = graphic.Rect;
+        var anchor = new Vector2(parent.Rect.X, parent.Rect.Y) + rect.AnchorMin * parent.Size;
+        rect.Anchored = parent.FromScreen(pixel) - anchor;
+    }
+
+    private void Fade(Rgba color)
+    {
+        fading?.Kill();
+        if (graphic != null) fading = Tweens.Fade(graphic, color.A, _fadeTime);
+    }
+
+    private void Show()
+    {
+        if (graphic != null) graphic.Transform.LocalRotation = Turn.About(Vector3.UnitZ, -wheelAngle);
+    }
+}
