@@ -8,6 +8,9 @@ public static class SoundItems
         Bank("UI", InterfaceSounds.Make),
         Bank("TruckEurope", TruckSounds.Europe),
         Bank("TruckAmerica", TruckSounds.America),
+        Bank("Traffic", TrafficSounds.Make),
+        Bank("Garage", GarageMusic.Make),
+        .. AmbienceSounds.All.Select(a => Bank(a.Bank, () => AmbienceSounds.Bank(a.Bank, a.Make))),
     ];
 
     private static ContentItem Bank(string name, Func<object> make) => new("Sounds/" + name, make, "sounds") { IsResource = true };
