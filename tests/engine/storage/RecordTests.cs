@@ -73,9 +73,22 @@ public class RecordTests
         var row = new Row { TemplateId = 7, IsActive = true };
         return new Player
         {
-            Name = "Водитель", Experience = 1L << 40, Fuel = 0.5f, Ratio = 0.1, State = State.Updated, LastLogin = new DateTime(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc), Vars = [1, -2, 3],
-            Ids = [4, 5, 6], Words = ["a", null, "c"], Rows = [row, new Row { TemplateId = 8 }, row], Flags = { [0] = new Var<bool> { Value = true }, [9] = new Var<bool>() },
-            First = row, Id = new Guid("00112233-4455-6677-8899-aabbccddeeff"), Secret = "mine", Owner = 12, Passing = 99,
+            Name = "Водитель",
+            Experience = 1L << 40,
+            Fuel = 0.5f,
+            Ratio = 0.1,
+            State = State.Updated,
+            LastLogin = new DateTime(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc),
+            Vars = [1, -2, 3],
+            Ids = [4, 5, 6],
+            Words = ["a", null, "c"],
+            Rows = [row, new Row { TemplateId = 8 }, row],
+            Flags = { [0] = new Var<bool> { Value = true }, [9] = new Var<bool>() },
+            First = row,
+            Id = new Guid("00112233-4455-6677-8899-aabbccddeeff"),
+            Secret = "mine",
+            Owner = 12,
+            Passing = 99,
         };
     }
 
