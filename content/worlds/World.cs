@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Haulvane.Content;
+
+/// <summary>A world worked out from its plans: everything its cells, maps and road graphs are made from.</summary>
+public sealed class World
+{
+    private static readonly Dictionary<string, Lazy<World>> known = [];
+
+    private readonly Dictionary<RoadLine, (float, float, bool?, RoadSide)[]> sideChanges;
+
+    private readonly Dictionary<RoadLine, List<RoadSection>> sections;
+
+    private readonly Dictionary<Detail, TerrainNet> nets = [];
+
+    private World(WorldPlan plan, LandPlan land)
+    {
+        (Plan, Land) = (plan, land);
+        Roads = new RoadNetwork(plan, land);
+        Relief = new Relief(plan, land, Roads);
+        Streams = [.. land.Rivers.Select(river => Watercourse.Dig(river, Relief.Natural))];
+        Lots = plan.Sites.ToDictionary(site => site, site => Content.Lots.Of(plan, site));
+        Terrain = new Terrain(plan, Relief, Roads, [.. Lots.Values], Streams);
+        Landscape = new Landscape(plan, land, Terrain, Relief);
+        Paint = new GroundPaint(land, Terrain, Relief, Landscape);
+        Pictures = new GroundPictures(Paint);
+        Bridges = [.. Bridge.Find(Roads, Streams)];
+        sideChanges = Roads.Lines.ToDictionary(line => line, line => RoadSections.FindChanges(this, line).ToArray());
+        sections = Roads.Lines.ToDictionary(line => line, line => RoadSections.Of(this, line));
+    }
+
+    public WorldPlan Plan { get; }
+    public LandPlan Land { get; }
+    public RoadNetwork Roads { get; }
+    public Relief Relief { get; }
+    public IReadOnlyList<Watercourse> Streams { get; }
+    public IReadOnlyDictionary<Site, LevelGround> Lots { get; }
+    public Terrain Terrain { get; }
+    public Landscape Landscape { get; }
+    public GroundPaint Paint { get; }
+    internal GroundPictures Pictures { get; }
+    internal IReadOnlyList<Bridge> Bridges { get; }
+
+    internal TerrainNet Net(Detail detail)
+    {
+        lock (nets)
+            return nets.TryGetValue(detail, out var net) ? net : nets[detail] = new TerrainNet(Terrain, detail.GroundError, detail.GroundError * 8);
+    }
+
+    internal List<RoadSection> Sections(RoadLine line) => sections[line];
+
+    internal IReadOnlyList<(float Start, float End, bool? Right, RoadSide Side)> SideChanges(RoadLine line) => sideChanges[line];
+
+    /// <summary>Worked out once for each folder and world, whoever asks first.</summary>
+    public static World Of(string contentFolder, WorldPlan plan)
+    {
+        Lazy<World> world;
+        lock (known)
+            if (!known.TryGetValue(contentFolder + "|" + plan.Name, out world!))
+                known[contentFolder + "|" + plan.Name] = world = new(() => new World(plan, LandPlan.Load(contentFolder, plan.Name)));
+        return world.Value;
+    }
+
+    /// <summary>Of what one stands on: a road or a yard where there is one, else the land.</summary>
+    public float GroundHeight(Vector2 p)
+    {
+        foreach (var lot in Lots.Values)
+            if (lot.Distance(p) <= 0) return lot.Height;
+        foreach (var crossing in Roads.Crossings)
+            if (Vector2.Distance(p, crossing.Place.Centre) < crossing.Throat) return crossing.Place.Height;
+        return Roads.Nearest(p, 12) is { } near && near.Line.At(near.Along) is var spot && near.Distance < spot.HalfWidth ? spot.Middle.Y : Terrain.Height(p);
+    }
+}

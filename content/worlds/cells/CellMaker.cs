@@ -1,0 +1,61 @@
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Content;
+
+/// <summary>Makes one square of a world, at one quality, as a scene of its own.</summary>
+internal sealed class CellMaker(World world, int x, int z, Detail detail)
+{
+    private readonly Vector3 corner = new(Terrain.Origin + x * Terrain.CellSize, 0, Terrain.Origin + z * Terrain.CellSize);
+
+    public SceneObject Make()
+    {
+        var cell = new SceneObject($"Cell_{x}_{z}");
+        cell.Transform.Position = corner;
+        Ground(cell);
+        Roads(cell);
+        return cell;
+    }
+
+    private bool IsHere(Vector3 p) =>
+        p.X >= corner.X && p.Z >= corner.Z && p.X < corner.X + Terrain.CellSize && p.Z < corner.Z + Terrain.CellSize;
+
+    private Group NewGroup(string name, bool hasFar = true) => new(name, hasFar) { Place = Matrix4x4.CreateTranslation(-corner) };
+
+    private void Ground(SceneObject cell)
+    {
+        var mesher = new GroundMesher(world, world.Net(detail), x, z);
+        var ground = new SceneObject("Ground", cell.Transform) { Layer = Layers.Of("Land"), Tag = "Static" };
+        var renderer = ground.Add<MeshRenderer>();
+        renderer.Mesh = mesher.Mesh(fromAfar: false);
+        renderer.FarMesh = mesher.Mesh(fromAfar: true);
+        renderer.CastsShadow = false;
+        var material = Surfaces.Of(Surface.Ground).Copy($"Ground_{x}_{z}_{detail.Name}");
+        material.Set("_MainTex", Pictures.Png(material.Name, detail.GroundPicture, world.Pictures.Of(x, z, detail.GroundPicture)));
+        renderer.SharedMaterial = material;
+        var collider = ground.Add<GroundCollider>();
+        collider.Surface = "Grass";
+        collider.Set(mesher.Heights(), Terrain.Step);
+
+        var water = NewGroup("Water", hasFar: false);
+        mesher.Water(water);
+        foreach (var o in water.Build(cell, Layers.Default)) o.Get<MeshRenderer>()!.CastsShadow = false;
+    }
+
+    private void Roads(SceneObject cell)
+    {
+        var roads = NewGroup("Road", hasFar: false);
+        var mesher = new RoadMesher(world, roads, IsHere);
+        foreach (var line in world.Roads.Lines) mesher.Draw(line);
+        var crossings = new CrossingMesher(world, roads);
+        foreach (var crossing in world.Roads.Crossings)
+            if (IsHere(crossing.Middle)) crossings.Draw(crossing);
+        foreach (var o in roads.Build(cell, Layers.Of("Road")))
+        {
+            var collider = o.Add<MeshCollider>();
+            collider.Surface = "Asphalt";
+            collider.Mesh = o.Get<MeshRenderer>()!.Mesh;
+            o.Get<MeshRenderer>()!.CastsShadow = false;
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Content;
+
+/// <summary>
+/// Things of a cell that are drawn together: one mesh with a part for each surface, and a simpler one seen from afar.
+/// It begins another mesh by itself when one is full.
+/// </summary>
+internal sealed class Group(string name, bool hasFar = true)
+{
+    private const int Full = 65_000;
+
+    private readonly List<MeshBuilder> near = [new()], far = [new()];
+
+    public System.Numerics.Matrix4x4 Place { get; set; } = System.Numerics.Matrix4x4.Identity;
+
+    public bool IsEmpty => near[0].TriangleCount == 0;
+
+    /// <summary>For shapes of up to so many vertices.</summary>
+    public MeshBuilder Near(Surface surface, int vertices = 3000) => Room(near, vertices).Part((int)surface);
+
+    public MeshBuilder Far(Surface surface, int vertices = 3000) => Room(far, vertices).Part((int)surface);
+
+    public IEnumerable<SceneObject> Build(SceneObject cell, int layer)
+    {
+        for (var i = 0; i < near.Count; i++)
+        {
+            if (near[i].TriangleCount == 0) continue;
+            var (mesh, materials) = Used(near[i], name);
+            var o = new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" };
+            var renderer = o.Add<MeshRenderer>();
+            renderer.Mesh = mesh;
+            renderer.SharedMaterials = materials;
+            if (hasFar) renderer.FarMesh = FarOf(i, near[i]);
+            yield return o;
+        }
+    }
+
+    /// <summary>The far version has the near one's parts, so that both wear the same materials.</summary>
+    private Mesh FarOf(int i, MeshBuilder partsOf)
+    {
+        var used = partsOf.Build("").Parts;
+        if (i >= far.Count) return new Mesh(name + "Far", [], [], new int[used.Count(part => part > 0)]);
+        var mesh = far[i].Build(name + "Far");
+        List<int> parts = [];
+        for (var part = 0; part < Math.Max(used.Length, mesh.Parts.Length); part++)
+        {
+            var count = part < mesh.Parts.Length ? mesh.Parts[part] : 0;
+            if (part < used.Length && used[part] > 0) parts.Add(count);
+            else if (count > 0) throw new InvalidOperationException($"{name}: {(Surface)part} is seen from afar only");
+        }
+        return new Mesh(mesh.Name, [.. mesh.Vertices], [.. mesh.Indices], [.. parts]);
+    }
+
+    private static (Mesh, Material?[]) Used(MeshBuilder builder, string name)
+    {
+        var mesh = builder.Build(name);
+        var used = Enumerable.Range(0, mesh.Parts.Length).Where(part => mesh.Parts[part] > 0).ToArray();
+        return (new Mesh(name, [.. mesh.Vertices], [.. mesh.Indices], [.. used.Select(part => mesh.Parts[part])]), [.. used.Select(part => Surfaces.Of((Surface)part))]);
+    }
+
+    private MeshBuilder Room(List<MeshBuilder> builders, int vertices)
+    {
+        if (builders[^1].VertexCount + vertices > Full) builders.Add(new());
+        builders[^1].Place = Place;
+        return builders[^1];
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace Haulvane.Content;
+
+/// <summary>The land of each cell painted from above, north at the top. The qualities share one painting.</summary>
+internal sealed class GroundPictures(GroundPaint paint)
+{
+    private const int Size = 256;
+
+    private readonly ConcurrentDictionary<(int, int), Lazy<byte[]>> painted = new();
+
+    /// <summary>Four bytes a pixel, red first, top row first.</summary>
+    public byte[] Of(int cellX, int cellZ, int size)
+    {
+        var pixels = painted.GetOrAdd((cellX, cellZ), cell => new(() => Paint(cell.Item1, cell.Item2))).Value;
+        for (var now = Size; now > size; now /= 2) pixels = Halved(pixels, now);
+        return pixels;
+    }
+
+    private byte[] Paint(int cellX, int cellZ)
+    {
+        var pixels = new byte[Size * Size * 4];
+        for (var y = 0; y < Size; y++)
+            for (var x = 0; x < Size; x++)
+            {
+                var p = new Vector2(cellX + (x + 0.5f) / Size, cellZ + 1 - (y + 0.5f) / Size) * Terrain.CellSize + new Vector2(Terrain.Origin);
+                BitConverter.TryWriteBytes(pixels.AsSpan((y * Size + x) * 4), (paint.At(p) with { A = 1 }).Pack());
+            }
+        return pixels;
+    }
+
+    private static byte[] Halved(byte[] pixels, int size)
+    {
+        var half = new byte[pixels.Length / 4];
+        for (var y = 0; y < size / 2; y++)
+            for (var i = 0; i < size * 2; i++)
+            {
+                var at = y * 2 * size * 4 + i / 4 * 8 + i % 4;
+                half[y * size * 2 + i] = (byte)((pixels[at] + pixels[at + 4] + pixels[at + size * 4] + pixels[at + size * 4 + 4] + 2) / 4);
+            }
+        return half;
+    }
+}

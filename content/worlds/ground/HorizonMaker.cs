@@ -1,0 +1,92 @@
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Content;
+
+/// <summary>
+/// The coarse land that stands in the world's own scene, so that the view never ends at the last loaded cell. It lies below
+/// the true ground wherever there is one, and goes on far beyond the border.
+/// </summary>
+internal sealed class HorizonMaker(World world)
+{
+    private const float Beyond = 3000, Below = 4, Fine = 75;
+    private const int Pieces = 4;
+
+    private static readonly Rgba canopy = Rgba.Hex("4A6B34"), water = Rgba.Hex("3D7391");
+
+    public SceneObject Make()
+    {
+        var root = new SceneObject("Horizon");
+        var lines = Lines();
+        var heights = new Vector3[lines.Length, lines.Length];
+        var colors = new Rgba[lines.Length, lines.Length];
+        Parallel.For(0, lines.Length, z =>
+        {
+            for (var x = 0; x < lines.Length; x++)
+            {
+                var p = new Vector2(lines[x], lines[z]);
+                heights[x, z] = new(p.X, Height(p), p.Y);
+                colors[x, z] = Paint(p, heights[x, z].Y);
+            }
+        });
+
+        var size = (lines.Length - 1 + Pieces - 1) / Pieces;
+        for (var pz = 0; pz < Pieces; pz++)
+            for (var px = 0; px < Pieces; px++)
+            {
+                var builder = new MeshBuilder();
+                for (var z = pz * size; z < Math.Min(lines.Length - 1, (pz + 1) * size); z++)
+                    for (var x = px * size; x < Math.Min(lines.Length - 1, (px + 1) * size); x++) Quad(builder, x, z);
+                if (builder.TriangleCount == 0) continue;
+                var renderer = new SceneObject($"Land_{px}_{pz}", root.Transform).Add<MeshRenderer>();
+                renderer.Mesh = builder.Build("Horizon");
+                renderer.SharedMaterial = Surfaces.Of(Surface.Ground);
+                renderer.CastsShadow = false;
+            }
+        return root;
+
+        void Quad(MeshBuilder builder, int x, int z)
+        {
+            int a = Corner(x, z), b = Corner(x, z + 1), c = Corner(x + 1, z + 1), d = Corner(x + 1, z);
+            if ((x + z) % 2 == 0) { builder.Triangle(a, b, c); builder.Triangle(a, c, d); }
+            else { builder.Triangle(a, b, d); builder.Triangle(b, c, d); }
+
+            int Corner(int i, int j)
+            {
+                int l = Math.Max(0, i - 1), r = Math.Min(lines.Length - 1, i + 1), n = Math.Max(0, j - 1), f = Math.Min(lines.Length - 1, j + 1);
+                return builder.Vertex(heights[i, j], Vector3.Cross(heights[i, f] - heights[i, n], heights[r, j] - heights[l, j]), colors[i, j]);
+            }
+        }
+    }
+
+    /// <summary>Where the net's lines run: close together within the world, ever wider beyond it.</summary>
+    private float[] Lines()
+    {
+        List<float> lines = [];
+        for (var at = Terrain.Origin; at <= world.Plan.Edge + 1; at += Fine) lines.Add(at);
+        for (float step = Fine, out_ = Fine; out_ < Beyond; step *= 1.12f, out_ += step)
+        {
+            lines.Insert(0, Terrain.Origin - out_);
+            lines.Add(world.Plan.Edge + out_);
+        }
+        return [.. lines];
+    }
+
+    private float Height(Vector2 p)
+    {
+        if (!Inside(p)) return world.Relief.Natural(p) - Below * 0.25f;
+        var lowest = float.MaxValue;
+        for (var x = -1; x <= 1; x++)
+            for (var z = -1; z <= 1; z++) lowest = MathF.Min(lowest, world.Terrain.Height(p + new Vector2(x, z) * (Fine * 0.5f)));
+        return (world.Relief.LakeDistance(p, out var level) < 0 ? MathF.Max(lowest, level - 1.5f) : lowest) - Below;
+    }
+
+    private Rgba Paint(Vector2 p, float height)
+    {
+        if (world.Relief.LakeDistance(p, out _) < 0) return water;
+        if (Inside(p)) return Rgba.Lerp(world.Paint.At(p), canopy, Noise.Step(0.45f, 0.6f, world.Landscape.Wood(p)));
+        return world.Paint.Beyond(p, height);
+    }
+
+    private bool Inside(Vector2 p) => p.X >= Terrain.Origin && p.Y >= Terrain.Origin && p.X <= world.Plan.Edge && p.Y <= world.Plan.Edge;
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Haulvane.Content;
+
+public enum Crop { None, Pasture, Hay, Wheat, Rape, Ploughed, Rows }
+
+/// <summary>A piece of farmland: what grows there, how far its nearest edge is, and the distance across its furrows.</summary>
+public readonly record struct Field(Crop Crop, float Edge, float Across, uint Id);
+
+/// <summary>What the land is used for: woods, farmland, open meadow.</summary>
+public sealed class Landscape
+{
+    private const float Region = 620;
+
+    [ThreadStatic] private static ((int, int, int) Piece, Landscape? Owner, Crop Crop) lastField;
+
+    private readonly WorldPlan plan;
+    private readonly LandPlan land;
+    private readonly Terrain terrain;
+    private readonly Relief relief;
+    private readonly float[] wood;
+
+    public Landscape(WorldPlan plan, LandPlan land, Terrain terrain, Relief relief)
+    {
+        (this.plan, this.land, this.terrain, this.relief) = (plan, land, terrain, relief);
+        wood = terrain.Gather(WoodAt);
+    }
+
+    /// <summary>Above 0.5 there are trees; near 1 it is deep wood.</summary>
+    public float Wood(Vector2 p) => terrain.Between(wood, p);
+
+    private float WoodAt(Vector2 p)
+    {
+        var height = terrain.Height(p);
+        var density = 0.40f + 0.42f * Noise.Waves(p.X / 380, p.Y / 380, 3, 21);
+        foreach (var wood in land.Woods)
+            density += 0.5f * Noise.Step(wood[2], wood[2] * 0.6f, Vector2.Distance(p, new(wood[0], wood[1])));
+
+        // Slopes are left to the trees, and so is what lies high up, until it is too high for them.
+        density += 0.32f * Noise.Step(0.16f, 0.42f, terrain.Steepness(p)) + 0.1f * Noise.Step(70, 130, height);
+        density -= Noise.Step(Treeline - 45, Treeline, height + 25 * Noise.Smooth(p.X / 60, p.Y / 60, 22)) + 0.8f * Noise.Step(0.85f, 1.15f, terrain.Steepness(p));
+        density -= 0.6f * Noise.Step(420, 240, Town(p)) + 0.35f * Noise.Step(14, 4, terrain.RoadDistance(p));
+        density -= Noise.Step(26, 6, relief.LakeDistance(p, out _)) * 0.6f;
+        return Math.Clamp(density, 0, 1);
+    }
+
+    public float Treeline => land.Country == Country.Alpine ? 235 : 400;
+
+    public Field FieldAt(Vector2 p)
+    {
+        if (land.Country is Country.Quay) return default;
+        var (home, angle, seed) = RegionOf(p);
+        var (sin, cos) = MathF.SinCos(angle);
+        var (u, v) = ((p.X - home.X) * cos - (p.Y - home.Y) * sin, (p.X - home.X) * sin + (p.Y - home.Y) * cos);
+
+        // Strips side by side, each cut into pieces of its own.
+        const float strip = 74;
+        var column = (int)MathF.Floor(u / strip);
+        var length = 90 + 90 * Noise.Chance(column, seed, 31);
+        var shift = length * Noise.Chance(column, seed, 32);
+        var row = (int)MathF.Floor((v + shift) / length);
+        var (inU, inV) = (u - column * strip, v + shift - row * length);
+        var edge = MathF.Min(MathF.Min(inU, strip - inU), MathF.Min(inV, length - inV));
+
+        var id = Noise.Hash(column * 7919 + row, seed, 34);
+        if (lastField.Owner == this && lastField.Piece == (column, row, seed)) return lastField.Crop == Crop.None ? default : new(lastField.Crop, edge, inU, id);
+
+        var chance = Noise.Chance(column * 7919 + row, seed, 33);
+        var middle = home + new Vector2(cos, -sin) * ((column + 0.5f) * strip) + new Vector2(sin, cos) * ((row + 0.5f) * length - shift);
+        var crop = !IsFarmland(middle) ? Crop.None : chance switch { < 0.34f => Crop.Pasture, < 0.56f => Crop.Hay, < 0.72f => Crop.Wheat, < 0.8f => Crop.Rape, < 0.9f => Crop.Ploughed, _ => Crop.Rows };
+        lastField = ((column, row, seed), this, crop);
+        return crop == Crop.None ? default : new(crop, edge, inU, id);
+    }
+
+    /// <summary>Metres to the middle of the nearest town.</summary>
+    public float Town(Vector2 p)
+    {
+        var best = float.MaxValue;
+        foreach (var place in plan.Places)
+            if (place.Zone > 0) best = MathF.Min(best, Vector2.Distance(place.Centre, p));
+        return best;
+    }
+
+    private bool IsFarmland(Vector2 middle) =>
+        terrain.Steepness(middle) < 0.16f && terrain.Height(middle) < 105 && Wood(middle) < 0.45f && relief.LakeDistance(middle, out _) > 55
+        && Town(middle) is > 230 and < 1150;
+
+    private static (Vector2 Home, float Angle, int Seed) RegionOf(Vector2 p)
+    {
+        int ix = (int)MathF.Floor(p.X / Region), iz = (int)MathF.Floor(p.Y / Region);
+        (Vector2, float, int) best = default;
+        var nearest = float.MaxValue;
+        for (var x = ix - 1; x <= ix + 1; x++)
+            for (var z = iz - 1; z <= iz + 1; z++)
+            {
+                var home = new Vector2(x + 0.2f + 0.6f * Noise.Chance(x, z, 35), z + 0.2f + 0.6f * Noise.Chance(x, z, 36)) * Region;
+                var d = Vector2.DistanceSquared(home, p);
+                if (d >= nearest) continue;
+                nearest = d;
+                best = (home, MathF.PI * Noise.Chance(x, z, 37), (int)(Noise.Hash(x, z, 38) & 0xffff));
+            }
+        return best;
+    }
+}
