@@ -1,4 +1,5 @@
 using System.Numerics;
+using Haulvane.Engine;
 
 namespace Haulvane.Content;
 
@@ -20,12 +21,14 @@ public sealed class World
         Relief = new Relief(plan, land, Roads);
         Streams = [.. land.Rivers.Select(river => Watercourse.Dig(river, Relief.Natural))];
         Lots = plan.Sites.ToDictionary(site => site, site => Content.Lots.Of(plan, site));
-        Terrain = new Terrain(plan, Relief, Roads, [.. Lots.Values], Streams);
+        Squares = [.. Square.Of(Roads, [.. Lots.Values])];
+        Terrain = new Terrain(plan, Relief, Roads, [.. Lots.Values, .. Squares.Select(square => square.Ground)], Streams);
         Landscape = new Landscape(plan, land, Terrain, Relief);
         Paint = new GroundPaint(land, Terrain, Relief, Landscape);
         Pictures = new GroundPictures(Paint);
         Bridges = [.. Bridge.Find(Roads, Streams)];
         sideChanges = Roads.Lines.ToDictionary(line => line, line => RoadSections.FindChanges(this, line).ToArray());
+        Buildings = new Settlement(this).Buildings;
         sections = Roads.Lines.ToDictionary(line => line, line => RoadSections.Of(this, line));
     }
 
@@ -39,6 +42,8 @@ public sealed class World
     public Landscape Landscape { get; }
     public GroundPaint Paint { get; }
     internal GroundPictures Pictures { get; }
+    internal IReadOnlyList<Square> Squares { get; }
+    public IReadOnlyList<Building> Buildings { get; }
     internal IReadOnlyList<Bridge> Bridges { get; }
 
     internal TerrainNet Net(Detail detail)
@@ -60,6 +65,22 @@ public sealed class World
                 known[contentFolder + "|" + plan.Name] = world = new(() => new World(plan, LandPlan.Load(contentFolder, plan.Name)));
         return world.Value;
     }
+
+    /// <summary>The cells of which some part lies within reach.</summary>
+    public IEnumerable<(int X, int Z)> CellsAround(Vector2 p, float reach)
+    {
+        for (var z = 0; z < Terrain.Cells; z++)
+            for (var x = 0; x < Terrain.Cells; x++)
+            {
+                var corner = new Vector2(Terrain.Origin) + new Vector2(x, z) * Terrain.CellSize;
+                if (Vector2.Distance(p, Vector2.Clamp(p, corner, corner + new Vector2(Terrain.CellSize))) <= reach) yield return (x, z);
+            }
+    }
+
+    /// <param name="quality">"Low", "Medium" or "High".</param>
+    public SceneObject MakeCell(int x, int z, string quality) => new CellMaker(this, x, z, Detail.All.First(detail => detail.Name == quality)).Make();
+
+    public SceneObject MakeHorizon() => new HorizonMaker(this).Make();
 
     /// <summary>Of what one stands on: a road or a yard where there is one, else the land.</summary>
     public float GroundHeight(Vector2 p)

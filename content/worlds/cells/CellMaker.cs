@@ -14,6 +14,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         cell.Transform.Position = corner;
         Ground(cell);
         Roads(cell);
+        Buildings(cell);
         return cell;
     }
 
@@ -57,5 +58,18 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             collider.Mesh = o.Get<MeshRenderer>()!.Mesh;
             o.Get<MeshRenderer>()!.CastsShadow = false;
         }
+    }
+
+    private void Buildings(SceneObject cell)
+    {
+        var group = NewGroup("Buildings");
+        foreach (var building in world.Buildings)
+        {
+            if (!IsHere(building.Place)) continue;
+            BuildingShapes.Draw(group, building);
+            var ground = building.Ground;
+            Solids.Box(cell, building.Place - corner, building.Heading, new(ground.HalfWidth * 2, building.Height, ground.HalfLength * 2));
+        }
+        foreach (var _ in group.Build(cell, Layers.Default)) { }
     }
 }

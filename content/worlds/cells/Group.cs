@@ -49,14 +49,25 @@ internal sealed class Group(string name, bool hasFar = true)
             if (part < used.Length && used[part] > 0) parts.Add(count);
             else if (count > 0) throw new InvalidOperationException($"{name}: {(Surface)part} is seen from afar only");
         }
-        return new Mesh(mesh.Name, [.. mesh.Vertices], [.. mesh.Indices], [.. parts]);
+        return new Mesh(mesh.Name, Finished(mesh), [.. mesh.Indices], [.. parts]);
     }
 
     private static (Mesh, Material?[]) Used(MeshBuilder builder, string name)
     {
         var mesh = builder.Build(name);
         var used = Enumerable.Range(0, mesh.Parts.Length).Where(part => mesh.Parts[part] > 0).ToArray();
-        return (new Mesh(name, [.. mesh.Vertices], [.. mesh.Indices], [.. used.Select(part => mesh.Parts[part])]), [.. used.Select(part => Surfaces.Of((Surface)part))]);
+        return (new Mesh(name, Finished(mesh), [.. mesh.Indices], [.. used.Select(part => mesh.Parts[part])]), [.. used.Select(part => Surfaces.Of((Surface)part))]);
+    }
+
+    /// <summary>Solid colours are written as they look, opaque; their materials take the opacity for gloss, and hardly anything here has any.</summary>
+    private static Vertex[] Finished(Mesh mesh)
+    {
+        var vertices = mesh.Vertices.ToArray();
+        var at = 0;
+        for (var part = 0; part < mesh.Parts.Length; part++)
+            for (var end = at + mesh.Parts[part]; at < end; at++)
+                if ((Surface)part is Surface.Ground or Surface.Solid && vertices[mesh.Indices[at]].Color >> 24 == 255) vertices[mesh.Indices[at]].Color &= 0xffffff;
+        return vertices;
     }
 
     private MeshBuilder Room(List<MeshBuilder> builders, int vertices)

@@ -20,6 +20,6 @@ internal static class Surfaces
             Surface.Solid => "Lit",
             _ => surface.ToString(),
         };
-        return new Material(shader, "World" + surface);
+        return new Material(Shader.Find(shader) == null ? "Lit" : shader, "World" + surface);
     }
 }

@@ -22,6 +22,12 @@ public sealed class OrbitCamera : Component
         return camera;
     }
 
+    public void Lift(float up)
+    {
+        at.Y += up;
+        Follow();
+    }
+
     protected override void OnFrame()
     {
         var moved = Input.MouseMovement;

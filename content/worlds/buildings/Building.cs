@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Haulvane.Content;
+
+public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel }
+
+/// <summary>A building and where it stands. Its front looks along its heading.</summary>
+public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, int Seed)
+{
+    /// <summary>Across the front and from front to back.</summary>
+    public static Vector2 SizeOf(BuildingKind kind, int seed)
+    {
+        float a = Noise.Chance(seed, 1, 70), b = Noise.Chance(seed, 2, 70);
+        return kind switch
+        {
+            BuildingKind.Chalet => new(10 + 2.5f * a, 11 + 2 * b),
+            BuildingKind.Cottage => new(11 + 3 * a, 8.5f + b),
+            BuildingKind.TownHouse or BuildingKind.Shop => new(10 + 3 * a, 11 + b),
+            BuildingKind.Inn => new(17, 13),
+            BuildingKind.Hotel => new(34, 15),
+            BuildingKind.Barn => new(10 + 2 * a, 14 + 4 * b),
+            BuildingKind.Farm => new(22 + 4 * a, 12),
+            BuildingKind.Church => new(11, 27),
+            BuildingKind.Chapel => new(5, 7),
+            _ => new(4.5f, 4),
+        };
+    }
+
+    /// <summary>Its walls up to the eaves, for what runs into them.</summary>
+    public float Height => Kind switch { BuildingKind.Chapel or BuildingKind.Shed => 3, BuildingKind.TownHouse or BuildingKind.Shop or BuildingKind.Inn or BuildingKind.Hotel => 9, _ => 6 };
+
+    public LevelGround Ground
+    {
+        get
+        {
+            var size = SizeOf(Kind, Seed);
+            return new(new(Place.X, Place.Z), WorldPlan.Forward(Heading), size.Y / 2, size.X / 2, Place.Y);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Content;
+
+/// <summary>What vehicles run into, apart from what is seen.</summary>
+internal static class Solids
+{
+    /// <summary>A box that stands on a place in the cell; size is width, height, length.</summary>
+    public static SceneObject Box(SceneObject cell, Vector3 foot, float heading, Vector3 size, string name = "Solid", int layer = Layers.Default)
+    {
+        var o = new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" };
+        o.Transform.LocalPosition = foot;
+        o.Transform.LocalEuler = new(0, heading, 0);
+        var box = o.Add<BoxCollider>();
+        box.Center = new(0, size.Y / 2 - 0.5f, 0);
+        box.Size = size + Vector3.UnitY;
+        return o;
+    }
+}

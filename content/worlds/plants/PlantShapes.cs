@@ -1,0 +1,200 @@
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Content;
+
+public enum Plant { Spruce, YoungSpruce, Larch, Broadleaf, Birch, FruitTree, Poplar, Bush, Rock, Cactus }
+
+/// <summary>The shapes of trees, bushes and rocks: a few dozen triangles near by, a handful from afar.</summary>
+internal static class PlantShapes
+{
+    private const int Vertices = 420;
+
+    private static readonly Rgba bark = Rgba.Hex("5E4734"), birchBark = Rgba.Hex("CFCBBF"), stone = Rgba.Hex("8C877D"), blossom = Rgba.Hex("D9C9BE");
+    private static readonly Rgba[]
+        spruce = [Rgba.Hex("2F5233"), Rgba.Hex("36592F"), Rgba.Hex("2A4A35"), Rgba.Hex("3C6036")],
+        larch = [Rgba.Hex("6E8A3A"), Rgba.Hex("7B9441"), Rgba.Hex("8A9A45")],
+        leaves = [Rgba.Hex("557A33"), Rgba.Hex("62853A"), Rgba.Hex("4B7034"), Rgba.Hex("788E3F"), Rgba.Hex("9A9542")],
+        scrub = [Rgba.Hex("5C7A38"), Rgba.Hex("6B8440"), Rgba.Hex("4F6E3A")];
+
+    public static float Radius(Plant plant) => plant switch { Plant.Bush => 1, Plant.Rock => 1.2f, Plant.Spruce or Plant.Broadleaf => 2.6f, _ => 1.7f };
+
+    /// <summary>Height of what a truck would run into; 0 for what gives way.</summary>
+    public static float Trunk(Plant plant) => plant switch { Plant.Bush or Plant.YoungSpruce => 0, Plant.Rock => 0.9f, _ => 3 };
+
+    /// <param name="seed">Makes each one a little different.</param>
+    public static void Draw(Group group, Plant plant, Vector3 place, float size, int seed)
+    {
+        var near = group.Near(Surface.Leaves, Vertices);
+        var far = group.Far(Surface.Leaves, 40);
+        var turn = Noise.Chance(seed, 1, 51) * 360;
+        using (near.At(place, turn, size))
+        using (far.At(place, turn, size))
+            switch (plant)
+            {
+                case Plant.Spruce: Conifer(near, far, Pick(spruce, seed), 4, 2.7f, 13.5f, 0.35f, seed); break;
+                case Plant.YoungSpruce: Conifer(near, far, Pick(spruce, seed), 2, 1.5f, 4.6f, 0.12f, seed); break;
+                case Plant.Larch: Conifer(near, far, Pick(larch, seed), 4, 2.1f, 12.5f, 0.8f, seed); break;
+                case Plant.Broadleaf: Crown(near, far, Pick(leaves, seed), bark, 2.6f, 2.5f, 3.1f, 3, seed); break;
+                case Plant.Birch: Crown(near, far, Pick(larch, seed), birchBark, 3.4f, 1.5f, 2.9f, 2, seed); break;
+                case Plant.FruitTree: Crown(near, far, Noise.Chance(seed, 2, 51) < 0.25f ? blossom : Pick(leaves, seed), bark, 1.3f, 1.5f, 1.3f, 2, seed); break;
+                case Plant.Poplar: Crown(near, far, Pick(leaves, seed), bark, 1.6f, 1.35f, 6.5f, 1, seed); break;
+                case Plant.Bush: Blob(near, new(0, 0.55f, 0), new(1.15f, 0.9f, 1), Pick(scrub, seed), seed); break;
+                case Plant.Rock: Boulder(near, far, seed); break;
+                case Plant.Cactus: Cactus(near, far, seed); break;
+            }
+    }
+
+    private static Rgba Pick(Rgba[] colors, int seed) => colors[(int)(Noise.Hash(seed, 3, 51) % (uint)colors.Length)] * (0.9f + 0.2f * Noise.Chance(seed, 4, 51));
+
+    /// <summary>Skirts of branches above each other, their tips hanging and uneven.</summary>
+    private static void Conifer(MeshBuilder near, MeshBuilder far, Rgba color, int skirts, float radius, float height, float bare, int seed)
+    {
+        const int sides = 7;
+        Stem(near, bark, 0.19f * radius / 2.7f + 0.06f, bare + height * 0.16f);
+        var foot = bare + height * 0.07f;
+        for (var i = 0; i < skirts; i++)
+        {
+            var share = i / (float)skirts;
+            var low = foot + (height - foot) * share * 0.92f;
+            var top = MathF.Min(height, low + (height - foot) * (1.5f / skirts));
+            var wide = radius * (1 - share * 0.82f);
+            var light = color * (0.82f + 0.32f * share);
+            var lean = new Vector3(Noise.Chance(seed, i, 52) - 0.5f, 0, Noise.Chance(seed, i, 53) - 0.5f) * 0.25f;
+            var tip = near.Vertex(new Vector3(0, top, 0) + lean, Vector3.UnitY, Wind(light * 1.12f, 0.3f + 0.4f * share));
+            int first = 0, last = 0;
+            for (var side = 0; side <= sides; side++)
+            {
+                var angle = (side % sides + i * 0.5f) * MathF.Tau / sides;
+                var reach = wide * (0.84f + 0.3f * Noise.Chance(seed + i, side % sides, 54));
+                var p = new Vector3(MathF.Sin(angle) * reach, low - reach * 0.16f, MathF.Cos(angle) * reach);
+                var at = side == sides ? first : near.Vertex(p, new(p.X, wide * 0.55f, p.Z), Wind(light * 0.72f, 0.25f + 0.4f * share));
+                if (side == 0) first = at;
+                else near.Triangle(last, at, tip);
+                last = at;
+            }
+        }
+        Cone(far, color, radius * 0.9f, bare, height);
+    }
+
+    /// <summary>A stem with rounded clouds of leaves.</summary>
+    private static void Crown(MeshBuilder near, MeshBuilder far, Rgba color, Rgba stem, float bare, float wide, float tall, int clouds, int seed)
+    {
+        Stem(near, stem, 0.12f + wide * 0.045f, bare + tall * 0.5f);
+        Blob(near, new(0, bare + tall, 0), new(wide, tall, wide), color, seed);
+        for (var i = 1; i < clouds; i++)
+        {
+            var angle = Noise.Chance(seed, i, 55) * MathF.Tau;
+            var middle = new Vector3(MathF.Sin(angle) * wide * 0.62f, bare + tall * (0.72f + 0.5f * Noise.Chance(seed, i, 56)), MathF.Cos(angle) * wide * 0.62f);
+            Blob(near, middle, new Vector3(wide, tall, wide) * 0.62f, color * (0.92f + 0.16f * Noise.Chance(seed, i, 57)), seed + i);
+        }
+        Double(far, color, bare * 0.8f, bare + tall, bare + tall * 1.95f, wide * 1.08f);
+    }
+
+    private static void Stem(MeshBuilder near, Rgba color, float radius, float height)
+    {
+        const int sides = 4;
+        int lastLow = 0, lastHigh = 0;
+        for (var i = 0; i <= sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            int low = near.Vertex(new(sin * radius * 1.25f, -0.4f, cos * radius * 1.25f), new(sin, 0, cos), Wind(color * 0.8f, 0)), high = near.Vertex(new(sin * radius * 0.7f, height, cos * radius * 0.7f), new(sin, 0, cos), Wind(color, 0));
+            if (i > 0) { near.Triangle(lastLow, low, high); near.Triangle(lastLow, high, lastHigh); }
+            (lastLow, lastHigh) = (low, high);
+        }
+    }
+
+    /// <summary>An uneven ball of twenty faces, lighter above, shaded as if it were round.</summary>
+    private static void Blob(MeshBuilder near, Vector3 middle, Vector3 size, Rgba color, int seed)
+    {
+        Span<int> at = stackalloc int[12];
+        for (var i = 0; i < 12; i++)
+        {
+            var d = ball[i];
+            var p = middle + d * size * (0.86f + 0.28f * Noise.Chance(seed, i, 58));
+            at[i] = near.Vertex(p, d / size, Wind(color * (0.84f + 0.24f * (d.Y * 0.5f + 0.5f)), 0.65f));
+        }
+        for (var i = 0; i < faces.Length; i += 3) near.Triangle(at[faces[i]], at[faces[i + 1]], at[faces[i + 2]]);
+    }
+
+    private static void Boulder(MeshBuilder near, MeshBuilder far, int seed)
+    {
+        var color = stone * (0.85f + 0.3f * Noise.Chance(seed, 5, 51));
+        var p = new Vector3[12];
+        for (var i = 0; i < 12; i++) p[i] = new Vector3(0, 0.25f, 0) + ball[i] * new Vector3(1.3f, 0.85f, 1) * (0.7f + 0.6f * Noise.Chance(seed, i, 59));
+        for (var i = 0; i < faces.Length; i += 3) near.Triangle(p[faces[i]], p[faces[i + 1]], p[faces[i + 2]], Wind(color, 0) * (0.94f + 0.12f * Noise.Chance(seed, i, 60)), p[faces[i]] + p[faces[i + 1]] + p[faces[i + 2]]);
+        Cone(far, color, 1.1f, 0, 1);
+    }
+
+    private static void Cactus(MeshBuilder near, MeshBuilder far, int seed)
+    {
+        var color = Rgba.Hex("5F7A45") * (0.9f + 0.2f * Noise.Chance(seed, 6, 51));
+        near.Cylinder(new(0, -0.3f, 0), new(0, 4.4f, 0), 0.36f, 0.26f, 7, color);
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var low = 1.4f + Noise.Chance(seed, side, 61);
+            near.Cylinder(new(0, low, 0), new(side * 0.95f, low + 0.1f, 0), 0.2f, 0.2f, 6, color);
+            near.Cylinder(new(side * 0.95f, low, 0), new(side * 0.95f, low + 1.5f, 0), 0.2f, 0.15f, 6, color);
+        }
+        Cone(far, color, 0.5f, 0, 4.4f);
+    }
+
+    /// <summary>The wind moves a corner as far as its colour is opaque.</summary>
+    private static Rgba Wind(Rgba color, float share) => color with { A = share };
+
+    private static void Cone(MeshBuilder far, Rgba color, float radius, float low, float top)
+    {
+        int tip = far.Vertex(new(0, top, 0), Vector3.UnitY, Wind(color * 1.05f, 0)), first = 0, last = 0;
+        for (var i = 0; i <= 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 4);
+            var at = i == 4 ? first : far.Vertex(new(sin * radius, low, cos * radius), new(sin, 0.4f, cos), Wind(color * 0.8f, 0));
+            if (i == 0) first = at;
+            else far.Triangle(last, at, tip);
+            last = at;
+        }
+    }
+
+    private static void Double(MeshBuilder far, Rgba color, float low, float middle, float top, float radius)
+    {
+        int tip = far.Vertex(new(0, top, 0), Vector3.UnitY, Wind(color * 1.08f, 0)), root = far.Vertex(new(0, low, 0), -Vector3.UnitY, Wind(color * 0.7f, 0)), first = 0, last = 0;
+        for (var i = 0; i <= 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 4);
+            var at = i == 4 ? first : far.Vertex(new(sin * radius, middle, cos * radius), new(sin, 0.2f, cos), Wind(color * 0.92f, 0));
+            if (i == 0) first = at;
+            else { far.Triangle(last, at, tip); far.Triangle(at, last, root); }
+            last = at;
+        }
+    }
+
+    private static readonly Vector3[] ball = Ball();
+
+    /// <summary>Faces of the ball with twenty sides, seen from outside.</summary>
+    private static readonly int[] faces = Faces();
+
+    private static Vector3[] Ball()
+    {
+        const float a = 0.5257311f, b = 0.8506508f;
+        return
+        [
+            new(-a, b, 0), new(a, b, 0), new(-a, -b, 0), new(a, -b, 0), new(0, -a, b), new(0, a, b),
+            new(0, -a, -b), new(0, a, -b), new(b, 0, -a), new(b, 0, a), new(-b, 0, -a), new(-b, 0, a),
+        ];
+    }
+
+    private static int[] Faces()
+    {
+        int[] all =
+        [
+            0, 11, 5, 0, 5, 1, 0, 1, 7, 0, 7, 10, 0, 10, 11, 1, 5, 9, 5, 11, 4, 11, 10, 2, 10, 7, 6, 7, 1, 8,
+            3, 9, 4, 3, 4, 2, 3, 2, 6, 3, 6, 8, 3, 8, 9, 4, 9, 5, 2, 4, 11, 6, 2, 10, 8, 6, 7, 9, 8, 1,
+        ];
+        for (var i = 0; i < all.Length; i += 3)
+        {
+            var (p, q, r) = (ball[all[i]], ball[all[i + 1]], ball[all[i + 2]]);
+            if (Vector3.Dot(Vector3.Cross(q - p, r - p), p + q + r) < 0) (all[i + 1], all[i + 2]) = (all[i + 2], all[i + 1]);
+        }
+        return all;
+    }
+}

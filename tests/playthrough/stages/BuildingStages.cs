@@ -1,0 +1,15 @@
+using System.Numerics;
+using Haulvane.Content;
+using Haulvane.Engine;
+
+namespace Haulvane.Playthrough.Stages;
+
+/// <summary>The houses and plants of the worlds, side by side.</summary>
+public static class BuildingStages
+{
+    [Stage("houses", At = "0,5,0", From = "0,14,75")]
+    private static void Houses() => WorldSamples.Buildings();
+
+    [Stage("plants", At = "0,4,0", From = "0,10,42")]
+    private static void Plants() => WorldSamples.Plants();
+}

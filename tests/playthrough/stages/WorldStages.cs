@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Numerics;
+using Haulvane.Content;
+using Haulvane.Engine;
+
+namespace Haulvane.Playthrough.Stages;
+
+/// <summary>
+/// Pieces of the worlds. The cells around the point given by --at are made; its height counts from the ground there.
+/// </summary>
+public static class WorldStages
+{
+    private const float Around = 620;
+
+    [Stage("switzerland", At = "1500,2,1076", From = "80,6,12", Ground = false)]
+    private static void Switzerland() => Show("Switzerland");
+
+    private static void Show(string name)
+    {
+        var content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
+        var world = World.Of(content, WorldPlan.LoadAll(content).First(plan => plan.Name == name));
+        var at = PointOfView();
+        foreach (var (x, z) in world.CellsAround(new(at.X, at.Z), Around)) Wake(world.MakeCell(x, z, "High"));
+        Wake(world.MakeHorizon());
+
+        // The camera was put up before anybody knew how high the land is.
+        var up = world.GroundHeight(new(at.X, at.Z));
+        Camera.Main!.Object.Get<OrbitCamera>()!.Lift(up);
+    }
+
+    private static void Wake(SceneObject o)
+    {
+        o.SetActive(false);
+        o.SetActive(true);
+    }
+
+    private static Vector3 PointOfView()
+    {
+        var args = Environment.GetCommandLineArgs();
+        var given = Array.IndexOf(args, "--at");
+        var numbers = (given > 0 ? args[given + 1] : "1500,2,1076").Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        return new(numbers[0], numbers[1], numbers[2]);
+    }
+}
