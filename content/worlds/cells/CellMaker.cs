@@ -15,6 +15,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Ground(cell);
         Roads(cell);
         Buildings(cell);
+        Plants(cell);
         return cell;
     }
 
@@ -71,5 +72,24 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             Solids.Box(cell, building.Place - corner, building.Heading, new(ground.HalfWidth * 2, building.Height, ground.HalfLength * 2));
         }
         foreach (var _ in group.Build(cell, Layers.Default)) { }
+    }
+
+    private void Plants(SceneObject cell)
+    {
+        const float reach = 45;
+        var group = NewGroup("Plants");
+        var trunks = new MeshBuilder { Place = Matrix4x4.CreateTranslation(-corner) };
+        foreach (var planted in Planting.Of(world, x, z))
+        {
+            // What a truck could run into is there at every quality.
+            var trunk = world.Terrain.RoadDistance(new(planted.Place.X, planted.Place.Z)) < reach ? PlantShapes.Trunk(planted.Plant) : 0;
+            if (trunk > 0 || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed);
+            if (trunk > 0)
+                trunks.Cylinder(planted.Place, planted.Place + Vector3.UnitY * trunk, trunk < 1 ? 1.1f : 0.3f, 0.25f, 4, Rgba.White, caps: false);
+        }
+        foreach (var _ in group.Build(cell, Layers.Default)) { }
+        if (trunks.TriangleCount == 0) return;
+        var collider = new SceneObject("Trunks", cell.Transform) { Layer = Layers.Default, Tag = "Static" }.Add<MeshCollider>();
+        collider.Mesh = trunks.Build("Trunks");
     }
 }

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Haulvane.Content;
+
+/// <summary>A tree, bush or rock in its place.</summary>
+internal readonly record struct Planted(Plant Plant, Vector3 Place, float Size, int Seed);
+
+/// <summary>Decides what grows in a cell: woods with undergrowth, gardens, orchards, hedges, avenues and lone trees.</summary>
+internal sealed class Planting
+{
+    public const int Most = 400;
+    private const float Spacing = 15, Orchard = 8.5f, Avenue = 15;
+
+    private readonly World world;
+    private readonly Vector2 corner;
+    private readonly List<LevelGround> buildings;
+    private readonly List<Planted> planted = [];
+
+    private Planting(World world, Vector2 corner)
+    {
+        (this.world, this.corner) = (world, corner);
+        var middle = corner + new Vector2(Terrain.CellSize / 2);
+        buildings = [.. world.Buildings.Select(b => b.Ground).Concat(world.Lots.Values).Concat(world.Squares.Select(s => s.Ground)).Where(g => g.Distance(middle) < Terrain.CellSize)];
+    }
+
+    public static IReadOnlyList<Planted> Of(World world, int cellX, int cellZ)
+    {
+        var planting = new Planting(world, new Vector2(cellX, cellZ) * Terrain.CellSize + new Vector2(Terrain.Origin));
+        planting.Avenues();
+        planting.Orchards();
+        planting.Wild();
+        return planting.planted;
+    }
+
+    private bool Desert => world.Land.Country == Country.Desert;
+
+    private void Wild()
+    {
+        // Wherever there is no room for all, those left out are spread over the whole cell.
+        var spots = new List<(int X, int Z)>();
+        for (var z = 0; z < Terrain.CellSize / Spacing; z++)
+            for (var x = 0; x < Terrain.CellSize / Spacing; x++) spots.Add((x, z));
+        foreach (var (x, z) in spots.OrderBy(spot => Noise.Hash(spot.X, spot.Z, (int)(corner.X + corner.Y))))
+        {
+            var seed = (int)Noise.Hash(x + (int)corner.X, z + (int)corner.Y, 90) & 0xffffff;
+            var p = corner + new Vector2(x + 0.15f + 0.7f * Noise.Chance(seed, 1, 90), z + 0.15f + 0.7f * Noise.Chance(seed, 2, 90)) * Spacing;
+            if (Choose(p, seed) is not { } plant || !Plant(plant, p, seed)) continue;
+            var wood = world.Landscape.Wood(p);
+            if (wood is > 0.46f and < 0.75f && Noise.Chance(seed, 3, 90) < 0.45f)
+                Plant(Content.Plant.Bush, p + 3.4f * WorldPlan.Forward(360 * Noise.Chance(seed, 4, 90)), seed + 1);
+        }
+    }
+
+    private Plant? Choose(Vector2 p, int seed)
+    {
+        var (wood, chance, kind) = (world.Landscape.Wood(p), Noise.Chance(seed, 5, 90), Noise.Chance(seed, 6, 90));
+        var height = world.Terrain.Height(p);
+        if (Desert) return chance < 0.2f ? kind switch { < 0.25f => Content.Plant.Cactus, < 0.75f => Content.Plant.Bush, _ => Content.Plant.Rock } : null;
+        if (wood > 0.5f)
+        {
+            if (chance > 0.5f + 0.5f * wood) return null;
+            var leafy = 0.42f * Noise.Step(110, 40, height) + 0.2f * Noise.Smooth(p.X / 120, p.Y / 120, 91);
+            return kind < leafy ? (kind < leafy * 0.25f ? Content.Plant.Birch : Content.Plant.Broadleaf)
+                : kind > 0.9f ? Content.Plant.YoungSpruce
+                : height > 120 && kind > 0.62f ? Content.Plant.Larch
+                : Content.Plant.Spruce;
+        }
+        var town = world.Landscape.Town(p);
+        if (town < 290 && chance < 0.34f) return kind switch { < 0.4f => Content.Plant.FruitTree, < 0.6f => Content.Plant.Bush, < 0.85f => Content.Plant.Broadleaf, _ => Content.Plant.Birch };
+        if (world.Relief.LakeDistance(p, out _) < 30 && chance < 0.3f) return kind < 0.5f ? Content.Plant.Birch : kind < 0.75f ? Content.Plant.Broadleaf : Content.Plant.Bush;
+        if (world.Streams.Any(stream => !float.IsInfinity(stream.Distance(p, stream.HalfWidth + 22, out _))) && chance < 0.4f) return kind < 0.6f ? Content.Plant.Broadleaf : Content.Plant.Bush;
+
+        var field = world.Landscape.FieldAt(p);
+        if (field.Crop != Crop.None) return field.Edge < 4.5f && field.Id % 3 == 0 && chance < 0.8f ? kind < 0.7f ? Content.Plant.Bush : Content.Plant.Broadleaf : null;
+        if (height > 130 || world.Terrain.Steepness(p) > 0.5f) return chance < 0.07f ? kind < 0.7f ? Content.Plant.Rock : Content.Plant.Larch : null;
+        return chance < 0.035f + 0.25f * Noise.Step(0.36f, 0.5f, wood) ? kind < 0.6f ? Content.Plant.Broadleaf : kind < 0.8f ? Content.Plant.Spruce : Content.Plant.Bush : null;
+    }
+
+    /// <summary>Fruit trees in rows on some pastures near the villages.</summary>
+    private void Orchards()
+    {
+        if (Desert) return;
+        for (var z = Orchard / 2; z < Terrain.CellSize; z += Orchard)
+            for (var x = Orchard / 2; x < Terrain.CellSize; x += Orchard)
+            {
+                var p = corner + new Vector2(x, z);
+                if (world.Landscape.Town(p) > 560) continue;
+                var field = world.Landscape.FieldAt(p);
+                if (field.Crop == Crop.Pasture && field.Id % 3 == 1 && field.Edge > 4) Plant(Content.Plant.FruitTree, p, (int)(x * 31 + z * 17));
+            }
+    }
+
+    /// <summary>Trees on both sides of some stretches of road.</summary>
+    private void Avenues()
+    {
+        if (Desert) return;
+        foreach (var line in world.Roads.Lines)
+        {
+            if (line.Road.Kind is RoadKind.Pass or RoadKind.Town) continue;
+            for (var along = WorldPlan.StreetLength + 70; along < line.Length - WorldPlan.StreetLength - 70; along += Avenue)
+            {
+                if (Noise.Smooth(along / 330, line.Length / 7, 92) < 0.18f) continue;
+                var spot = line.At(along);
+                for (var hand = -1; hand <= 1; hand += 2)
+                {
+                    var p = spot.Beside(hand * (spot.HalfWidth + 5.6f));
+                    Plant(line.Length % 3 < 1.5f ? Content.Plant.Broadleaf : Content.Plant.Birch, new(p.X, p.Z), (int)along * 2 + hand);
+                }
+            }
+        }
+    }
+
+    private bool Plant(Plant plant, Vector2 p, int seed)
+    {
+        if (planted.Count >= Most || p.X < corner.X || p.Y < corner.Y || p.X >= corner.X + Terrain.CellSize || p.Y >= corner.Y + Terrain.CellSize) return false;
+        var size = 0.75f + 0.5f * Noise.Chance(seed, 7, 90);
+        var radius = PlantShapes.Radius(plant) * size;
+        if (world.Terrain.RoadDistance(p) < 2.8f + radius * 0.8f || world.Relief.LakeDistance(p, out _) < 1.5f) return false;
+        foreach (var building in buildings)
+            if (building.Distance(p) < radius + 0.7f) return false;
+        foreach (var stream in world.Streams)
+            if (!float.IsInfinity(stream.Distance(p, stream.HalfWidth + 2, out _))) return false;
+        foreach (var other in planted)
+            if (Vector2.DistanceSquared(new(other.Place.X, other.Place.Z), p) < radius * radius) return false;
+        planted.Add(new(plant, new(p.X, world.Terrain.Height(p) - 0.05f, p.Y), size, seed));
+        return true;
+    }
+}
