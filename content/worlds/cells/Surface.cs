@@ -20,6 +20,19 @@ internal static class Surfaces
             Surface.Solid => "Lit",
             _ => surface.ToString(),
         };
-        return new Material(Shader.Find(shader) == null ? "Lit" : shader, "World" + surface);
+        var material = new Material(shader, "World" + surface);
+        if (surface == Surface.Paving)
+        {
+            material.Set("_EdgeLine", 0);
+            material.Set("_CenterLine", 0);
+        }
+        if (surface == Surface.DualRoad)
+        {
+            material.Set("_HalfWidth", RoadMesher.DualHalfWidth);
+            material.Set("_CenterLine", 0);
+            material.Set("_LaneWidth", RoadMesher.DualLaneWidth);
+            material.Set("_MiddleGap", RoadMesher.DualMiddle);
+        }
+        return material;
     }
 }

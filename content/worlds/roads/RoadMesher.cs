@@ -6,6 +6,9 @@ namespace Haulvane.Content;
 /// <summary>Draws the strips of a road that lie in one cell: the carriageway and what borders it.</summary>
 internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> isHere)
 {
+    /// <summary>Of a road with two lanes each way: from its middle to its edge, to the first lane, and the width of a lane.</summary>
+    public const float DualHalfWidth = 9, DualMiddle = 0.9f, DualLaneWidth = 3.75f;
+
     public void Draw(RoadLine line)
     {
         var sections = world.Sections(line);
@@ -46,7 +49,7 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
     }
 
     /// <summary>The road's lines are painted for this width.</summary>
-    public static float NominalHalfWidth(RoadLine line) => line.IsDual ? 9 : 4.5f;
+    public static float NominalHalfWidth(RoadLine line) => line.IsDual ? DualHalfWidth : 4.5f;
 
     private static Vector3 Up(RoadLine line, float along)
     {
