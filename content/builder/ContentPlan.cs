@@ -12,8 +12,9 @@ internal static class ContentPlan
     /// <summary>Folders that the tables are made from.</summary>
     public static readonly string[] TableSources = ["tables", "texts", "builder"];
 
-    public static IEnumerable<ContentItem> Items =>
+    public static IEnumerable<ContentItem> Items(string contentFolder) =>
     [
         .. SoundItems.All,
+        .. WorldItems.All(contentFolder),
     ];
 }

@@ -3,9 +3,10 @@ using Haulvane.Content;
 // "--all" makes everything anew; a folder stands for "packaged" in the repository.
 var repository = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../.."));
 var output = args.FirstOrDefault(a => !a.StartsWith("--", StringComparison.Ordinal)) ?? Path.Combine(repository, "packaged");
-return new Packaging(Path.Combine(repository, "content"), output)
+var content = Path.Combine(repository, "content");
+return new Packaging(content, output)
 {
-    Items = ContentPlan.Items,
+    Items = ContentPlan.Items(content),
     PlainFiles = ContentPlan.PlainFiles,
     TableSources = ContentPlan.TableSources,
 }.Run(everything: args.Contains("--all")) ? 0 : 1;

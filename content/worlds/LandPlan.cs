@@ -54,9 +54,11 @@ public sealed class LandPlan
     public float Hills { get; init; } = 12;
     public float Rim { get; init; } = 260;
 
+    public static string PathOf(string contentFolder, string world) => Path.Combine(contentFolder, "worlds", "plans", world.ToLowerInvariant() + ".json");
+
     public static LandPlan Load(string contentFolder, string world)
     {
-        var path = Path.Combine(contentFolder, "worlds", "plans", world.ToLowerInvariant() + ".json");
+        var path = PathOf(contentFolder, world);
         try
         {
             return JsonSerializer.Deserialize<LandPlan>(File.ReadAllText(path), Format)!;

@@ -12,6 +12,9 @@ internal static class Surfaces
 
     public static Material Of(Surface surface) => all.Value[(int)surface];
 
+    /// <summary>Where it is packaged. Cells save this path alone.</summary>
+    public static string PathOf(Surface surface) => "Materials/World" + surface;
+
     private static Material Make(Surface surface)
     {
         var shader = surface switch
@@ -33,6 +36,6 @@ internal static class Surfaces
             material.Set("_LaneWidth", RoadMesher.DualLaneWidth);
             material.Set("_MiddleGap", RoadMesher.DualMiddle);
         }
-        return material;
+        return Resources.Share(PathOf(surface), material);
     }
 }

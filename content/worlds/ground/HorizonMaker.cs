@@ -20,7 +20,7 @@ internal sealed class HorizonMaker(World world)
         var lines = Lines();
         var heights = new Vector3[lines.Length, lines.Length];
         var colors = new Rgba[lines.Length, lines.Length];
-        Parallel.For(0, lines.Length, z =>
+        Crew.For(lines.Length, z =>
         {
             for (var x = 0; x < lines.Length; x++)
             {

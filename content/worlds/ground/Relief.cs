@@ -31,7 +31,7 @@ public sealed class Relief
         count = (int)((plan.Edge + Border) / Coarse) + 1;
         valley = new float[count * count];
         distance = new float[count * count];
-        Parallel.For(0, count, z =>
+        Crew.For(count, z =>
         {
             for (var x = 0; x < count; x++)
             {

@@ -30,7 +30,7 @@ public sealed class Terrain
         Side = Cells * Quads + 1;
         heights = new float[Side * Side];
         roadDistance = new float[Side * Side];
-        Parallel.For(0, Side, z =>
+        Crew.For(Side, z =>
         {
             for (var x = 0; x < Side; x++)
             {
@@ -72,7 +72,7 @@ public sealed class Terrain
     public float[] Gather(Func<Vector2, float> ask)
     {
         var grid = new float[Side * Side];
-        Parallel.For(0, Side, z =>
+        Crew.For(Side, z =>
         {
             for (var x = 0; x < Side; x++) grid[z * Side + x] = ask(new(Origin + x * Step, Origin + z * Step));
         });
