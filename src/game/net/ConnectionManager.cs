@@ -46,6 +46,15 @@ public sealed class ConnectionManager
         Connect(_controllerLogin, _loadBalancerHost, _loadBalancerPort, LoginServerConnected);
     }
 
+    /// <summary>Leaves the game for the start screen; the reason is for the log alone.</summary>
+    public void LoadStartScreen(string msg)
+    {
+        InGame = false;
+        SceneLoader.instance.LoadStartScreen();
+        SocketControllerLogin.Get.ClearSocket(msg, false);
+        SocketControllerGame.Get.ClearSocket(msg, false);
+    }
+
     private static void Connect(SocketController endpoint, string host, int port, Action<SocketState> listener)
     {
         if (endpoint.state == SocketState.CONNECTED)
@@ -114,7 +123,7 @@ public sealed class ConnectionManager
         }
 
         _controllerGame.PacketHandler.ENTER_GAME_START += StateReceived;
-        _controllerGame.Send(new CM_ENTER_GAME_START(GameHooks.CurrentWorld()));
+        _controllerGame.Send(new CM_ENTER_GAME_START((int)WorldInfo.CurrentPatch));
     }
 
     private void StateReceived(SM_ENTER_GAME_START_DATA answer)

@@ -72,12 +72,17 @@ public class ConnectionTests : GameFixture
     }
 
     [Fact]
-    public void AServerThatHangsUpIsNoticed()
+    public void AServerThatHangsUpIsNoticedAfterItsLastWord()
     {
         using var server = new TestServer();
-        Connect(server).Dispose();
+        using (var client = Connect(server))
+        {
+            client.Send(Hard(1));
+        }
 
+        Thread.Sleep(50);
         RunUntil(() => _game.state == SocketController.SocketState.NOT_CONNECTED);
+        Assert.Equal([1], _balances);
         Assert.False(_game.Send(new CM_PING()));
     }
 

@@ -1,10 +1,12 @@
 using Google.Protobuf;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
 using Haulvane.Game.Net;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Tests.Net;
 
-public class PacketTests
+public class PacketTests : GameFixture
 {
     [Fact]
     public void ClientPacketsAreFramedWithLengthAndId()
@@ -62,6 +64,21 @@ public class PacketTests
         Run(registry, SM_TRUCK_CHANGE.PacketID, new SM_TRUCK_CHANGE_DATA { TruckId = 4 });
 
         Assert.Equal(["first 4", "last"], calls);
+    }
+
+    [Fact]
+    public void HandlersFindTheNewState()
+    {
+        var registry = new PacketHandlerGame();
+        List<(bool OnRoad, bool News)> seen = [];
+        registry.ENTER_ROAD += _ => seen.Add((WorldInfo.IsRoadEnter, QuestsData.NewQuestUnlocked));
+        registry.LICENSE_ADD += _ => seen.Add((WorldInfo.IsRoadEnter, QuestsData.NewQuestUnlocked));
+
+        Run(registry, SM_LICENSE_ADD.PacketID, new SM_LICENSE_ADD_DATA { LicenseId = 1 });
+        Run(registry, SM_ENTER_ROAD.PacketID, new SM_ENTER_ROAD_DATA());
+        Run(registry, SM_LICENSE_ADD.PacketID, new SM_LICENSE_ADD_DATA { LicenseId = 2 });
+
+        Assert.Equal([(false, false), (true, false), (true, true)], seen);
     }
 
     [Fact]

@@ -108,7 +108,11 @@ public partial class SM_IMPROVEMENT_DELETE
 
 public partial class SM_TRAILER_ADD
 {
-    protected override void UpdateMirror(SM_TRAILER_ADD_DATA data) => PlayerTrailerList.PacketRecived(data);
+    protected override void UpdateMirror(SM_TRAILER_ADD_DATA data)
+    {
+        PlayerTrailerList.PacketRecived(data);
+        QuestsData.ContentUnlocked();
+    }
 }
 
 public partial class SM_TRAILER_DELETE
@@ -123,12 +127,20 @@ public partial class SM_TRAILERS_LIST
 
 public partial class SM_TRAILER_UPDATE
 {
-    protected override void UpdateMirror(SM_TRAILER_UPDATE_DATA data) => PlayerTrailerList.PacketRecived(data);
+    protected override void UpdateMirror(SM_TRAILER_UPDATE_DATA data)
+    {
+        PlayerTrailerList.PacketRecived(data);
+        QuestsData.ContentUnlocked();
+    }
 }
 
 public partial class SM_GARAGE_ADD
 {
-    protected override void UpdateMirror(SM_GARAGE_ADD_DATA data) => PlayerGarage.PacketRecived(data);
+    protected override void UpdateMirror(SM_GARAGE_ADD_DATA data)
+    {
+        PlayerGarage.PacketRecived(data);
+        QuestsData.ContentUnlocked();
+    }
 }
 
 public partial class SM_GARAGE_DELETE
@@ -143,7 +155,11 @@ public partial class SM_GARAGE_LIST
 
 public partial class SM_LICENSE_ADD
 {
-    protected override void UpdateMirror(SM_LICENSE_ADD_DATA data) => PlayerLicense.PacketRecived(data);
+    protected override void UpdateMirror(SM_LICENSE_ADD_DATA data)
+    {
+        PlayerLicense.PacketRecived(data);
+        QuestsData.ContentUnlocked();
+    }
 }
 
 public partial class SM_LICENSE_DELETE

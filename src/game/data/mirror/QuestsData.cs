@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Protocol;
 using R3;
 
@@ -110,6 +111,9 @@ public static class QuestsData
     }
 
     public static void PacketRecived(SM_QUEST_CHANGE_STATE_DATA data) => AddQuestInfo(data.QuestInfo);
+
+    /// <summary>A new licence, trailer or garage may open quests; on the road the player is told.</summary>
+    public static void ContentUnlocked() => NewQuestUnlocked |= WorldInfo.IsRoadEnter;
 
     private static void Store(string key, int value)
     {

@@ -25,6 +25,9 @@ public sealed class TcpIpNetwork : AbstractNetwork
     private volatile bool disposed_;
     private int errored_;
 
+    // Why the stream has ended. What came before is delivered first.
+    private volatile string? _streamEnd;
+
     public TcpIpNetwork()
     {
         _frames = new FrameReader(recieveQueue_.Enqueue);
@@ -60,11 +63,17 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
         LiveTime += deltaTime;
         ConnectionCompleted = _completed;
+        var streamEnd = _streamEnd;
         recieveQueue_.Update();
         if (_completed && !closed_ && !_opened)
         {
             _opened = true;
             OnOpened();
+        }
+
+        if (streamEnd != null && !closed_)
+        {
+            Close(streamEnd);
         }
     }
 
@@ -117,7 +126,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
         catch (InvalidDataException e)
         {
             Log.Exception(e);
-            Close("ReadLoop Exception");
+            _streamEnd = "ReadLoop Exception";
         }
         catch (Exception e)
         {
@@ -176,7 +185,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
             var count = await socket.ReceiveAsync(buffer.AsMemory());
             if (count == 0)
             {
-                Close("Closed by server");
+                _streamEnd = "Closed by server";
                 return;
             }
 
