@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace Haulvane.Game.Traffic;
+
+/// <summary>One calculation: candidates near both ends, all ways found between them, and the chosen one with its driving length.</summary>
+public sealed class PathInfo
+{
+    public ClosestPoints ClosestPoints { get; } = new();
+    public List<NavigationPath> PossiblePaths { get; } = [];
+    public NavigationPath? ShortestPath { get; set; }
+
+    /// <summary>Metres.</summary>
+    public float PathLength { get; set; }
+}
+
+public sealed class ClosestPoints
+{
+    public List<Waypoint> StartWaypoints { get; } = [];
+    public List<Waypoint> FinishWaypoints { get; } = [];
+}
+
+/// <summary>A best-first search that hurries towards its goal: quick, and not always the shortest way.</summary>
+public sealed class GPSPathfinder(PathInfo pathInfo)
+{
+    private const int kPreallocatedNodes = 100000, kPreallocatedNeighbourSlots = 8;
+    private const float _approximatelyHighwayPoindDistance = 9, _shortWayTurn = 0.8f, _diagonalDistance = 7;
+
+    [ThreadStatic] private static List<PathNode>? pool;
+    private readonly List<PathNode> openSet = new(32);
+    private readonly Dictionary<Waypoint, PathNode> openByPoint = [];
+    private readonly HashSet<Waypoint> closedSet = new(256);
+    private readonly List<WaypointEdge> candidates = new(kPreallocatedNeighbourSlots);
+    private List<PathNode> nodes = [];
+    private int _allocatedNodes;
+
+    public PathInfo PathInfo { get; } = pathInfo;
+
+    /// <summary>Searches every pair of candidates and chooses the best way found.</summary>
+    public void FindPaths(CancellationToken cancelled)
+    {
+        nodes = pool ??= [];
+        foreach (var start in PathInfo.ClosestPoints.StartWaypoints)
+            foreach (var finish in PathInfo.ClosestPoints.FinishWaypoints)
+            {
+                if (FindPath(start, finish, cancelled) is { } path) PathInfo.PossiblePaths.Add(path);
+                cancelled.ThrowIfCancellationRequested();
+            }
+        PathInfo.ShortestPath = GetShortestPath();
+    }
+
+    /// <summary>Measures from one point of the way to its end.</summary>
+    public void FindPathLength(int startIndex)
+    {
+        var points = WaypointsFromPath(PathInfo.ShortestPath!);
+        var sum = 0f;
+        for (var i = Math.Max(0, startIndex); i < points.Length - 1; i++) sum += Vector3.Distance(points[i].Position, points[i + 1].Position);
+        PathInfo.PathLength = sum;
+    }
+
+    /// <summary>The first of the smallest; an empty one when nothing was found.</summary>
+    public NavigationPath GetShortestPath() => PathInfo.PossiblePaths.MinBy(p => PathLength(p.Path)) ?? new();
+
+    public static float PathLength(LinkedList<WaypointEdge> path) => path.Sum(e => Vector3.DistanceSquared(e.StartPoint.Position, e.EndPoint.Position));
+
+    /// <summary>The end of every edge; the start of the first one is not among them.</summary>
+    public static Waypoint[] WaypointsFromPath(NavigationPath path) => [.. path.Path.Select(e => e.EndPoint)];
+
+    public Waypoint[] GetWaypointsFromShortestPath() => WaypointsFromPath(GetShortestPath());
+
+    public static float GetHeuristicPathLength(Waypoint from, Waypoint to) => Vector3.DistanceSquared(from.Position, to.Position) / _approximatelyHighwayPoindDistance;
+
+    public static float GetDistanceBetweenNeighbours(WaypointEdge edge) => edge.TurnType == TurnType.Forward ? _shortWayTurn : _diagonalDistance;
+
+    private NavigationPath? FindPath(Waypoint start, Waypoint goal, CancellationToken cancelled)
+    {
+        ClearData();
+        Open(GetPathNode(start, null, null, 0, goal)!);
+        while (openSet.Count > 0)
+        {
+            var n = openSet[0];
+            if (n.PathWaypoint == goal) return GetPathForNode(n);
+            openSet.RemoveAt(0);
+            openByPoint.Remove(n.PathWaypoint);
+            closedSet.Add(n.PathWaypoint);
+            if (!Expand(n, goal)) return null;
+            if (cancelled.IsCancellationRequested) return null;
+        }
+        return null;
+    }
+
+    /// <summary>False when the pool is used up: this pair then has no way.</summary>
+    private bool Expand(PathNode n, Waypoint goal)
+    {
+        candidates.Clear();
+        n.PathWaypoint.GetComovingEdges(candidates, AccessType.Gps);
+        for (var i = 0; i < Math.Min(candidates.Count, kPreallocatedNeighbourSlots); i++)
+        {
+            var edge = candidates[i];
+            var length = n.PathLengthFromStart + GetDistanceBetweenNeighbours(edge);
+            if (closedSet.Contains(edge.EndPoint)) continue;
+            if (openByPoint.TryGetValue(edge.EndPoint, out var known))
+            {
+                // It keeps its place in the list.
+                if (known.PathLengthFromStart > length) (known.CameFrom, known.Edge, known.PathLengthFromStart) = (n, edge, length);
+                continue;
+            }
+            if (GetPathNode(edge.EndPoint, n, edge, length, goal) is not { } m) return false;
+            Open(m);
+        }
+        return true;
+    }
+
+    /// <summary>Behind all with an equal estimate.</summary>
+    private void Open(PathNode node)
+    {
+        var i = 0;
+        while (i < openSet.Count && openSet[i].EstimateFullPathLength <= node.EstimateFullPathLength) i++;
+        openSet.Insert(i, node);
+        openByPoint[node.PathWaypoint] = node;
+    }
+
+    private PathNode? GetPathNode(Waypoint point, PathNode? cameFrom, WaypointEdge? edge, float fromStart, Waypoint goal)
+    {
+        if (_allocatedNodes >= kPreallocatedNodes) return null;
+        if (_allocatedNodes == nodes.Count) nodes.Add(new());
+        var node = nodes[_allocatedNodes++];
+        (node.PathWaypoint, node.CameFrom, node.Edge, node.PathLengthFromStart) = (point, cameFrom, edge, fromStart);
+        node.HeuristicEstimatePathLength = GetHeuristicPathLength(point, goal);
+        return node;
+    }
+
+    private static NavigationPath GetPathForNode(PathNode last)
+    {
+        var path = new NavigationPath { Destination = last.PathWaypoint };
+        for (var n = last; n != null; n = n.CameFrom)
+            if (n.Edge != null) path.Path.AddFirst(n.Edge);
+        path.CurrentEdge = path.Path.First?.Value;
+        return path;
+    }
+
+    private void ClearData()
+    {
+        openSet.Clear();
+        openByPoint.Clear();
+        closedSet.Clear();
+        _allocatedNodes = 0;
+    }
+
+    private sealed class PathNode
+    {
+        public Waypoint PathWaypoint = null!;
+        public float PathLengthFromStart;
+        public PathNode? CameFrom;
+        public WaypointEdge? Edge;
+        public float HeuristicEstimatePathLength;
+        public float EstimateFullPathLength => PathLengthFromStart + HeuristicEstimatePathLength;
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Traffic;
+
+/// <summary>Picks a few points of the road network near both ends of a route.</summary>
+public sealed class WaypointsSorter(int numberOfPlayerClosest = 1, int numberOfFinishClosest = 1, float closestAreaRadius = 300)
+{
+    private const int ScannedInAFrame = 8001;
+
+    /// <summary>Pauses for a frame now and then, so that a large world holds nobody up.</summary>
+    public async Task Sort(PathInfo info, Vector3 playerPosition, Vector3 finishPosition, CancellationToken cancelled)
+    {
+        if (NavigationGrid.GpsInstance.Waypoints is not { Length: > 0 } all) return;
+        var start = new Nearest(playerPosition, ClosestWaypointPos(all, playerPosition), numberOfPlayerClosest);
+        var finish = new Nearest(finishPosition, ClosestWaypointPos(all, finishPosition), numberOfFinishClosest);
+        for (var i = 0; i < all.Length; i++)
+        {
+            start.Offer(all[i], i);
+            finish.Offer(all[i], i);
+            if ((i + 1) % ScannedInAFrame != 0) continue;
+            await Await.NextFrame();
+            cancelled.ThrowIfCancellationRequested();
+        }
+        start.Take(info.ClosestPoints.StartWaypoints, closestAreaRadius);
+        finish.Take(info.ClosestPoints.FinishWaypoints, closestAreaRadius);
+    }
+
+    private static Vector3 ClosestWaypointPos(Waypoint[] all, Vector3 to) => all.MinBy(w => Vector3.DistanceSquared(w.Position, to))!.Position;
+
+    /// <summary>Ordered by distance to the nearest point, admitted by distance to the place itself.</summary>
+    private sealed class Nearest(Vector3 place, Vector3 target, int count)
+    {
+        private readonly SortedSet<(float Distance, int Index, Waypoint Point)> members = new(Comparer<(float Distance, int Index, Waypoint Point)>.Create(
+            (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Index.CompareTo(b.Index)));
+
+        public void Offer(Waypoint w, int index)
+        {
+            if (members.Count >= count && Vector3.DistanceSquared(w.Position, place) >= Vector3.DistanceSquared(members.Max.Point.Position, place)) return;
+            members.Add((Vector3.DistanceSquared(w.Position, target), index, w));
+            if (members.Count > count) members.Remove(members.Max);
+        }
+
+        /// <summary>Those within the radius, and never none.</summary>
+        public void Take(List<Waypoint> list, float radius)
+        {
+            foreach (var (_, _, point) in members)
+            {
+                if (Vector3.Distance(point.Position, place) < radius) list.Add(point);
+                if (list.Count == 0) list.Add(members.Max.Point);
+            }
+        }
+    }
+}
