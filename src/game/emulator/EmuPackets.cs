@@ -34,7 +34,7 @@ public static class EmuPackets
         ServerTime = EmuUtil.CurrentTimeMillis(),
         AccountId = account.Id,
         Password = account.Password,
-        AccessLevel = (int)account.AccessLevel,
+        AccessLevel = account.AccessLevel,
         CurrencyHard = account.CurrencyHard,
         CurrencySoft = account.CurrencySoft,
         CurrencyGas = account.CurrencyGas,

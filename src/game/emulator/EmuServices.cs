@@ -37,7 +37,17 @@ internal static class EmuServices
         [typeof(IAdminCommandsService)] = () => new AdminCommandsService(),
 
         [typeof(IAccountsDeviceDAO)] = () => new AccountsDeviceDAO(),
+        [typeof(IAccountsVarsDAO)] = () => new AccountsVarsDAO(),
+        [typeof(IPlayersDAO)] = () => new PlayersDAO(),
+        [typeof(IInventoryDAO)] = () => new InventoryDAO(),
+        [typeof(IGaragesDAO)] = () => new GaragesDAO(),
+        [typeof(ILicensesDAO)] = () => new LicensesDAO(),
+        [typeof(IStylingDAO)] = () => new StylingDAO(),
+        [typeof(ITrailersDAO)] = () => new TrailersDAO(),
+        [typeof(ITrucksDAO)] = () => new TrucksDAO(),
+        [typeof(ITruckImprovementsDAO)] = () => new TruckImprovementsDAO(),
         [typeof(IPlayerQuestsDAO)] = () => new PlayerQuestsDAO(),
+        [typeof(IDailyOnlineRewardsDAO)] = () => new DailyOnlineRewardsDAO(),
 
         [typeof(GaragesMediator)] = () => new GaragesMediator(),
         [typeof(LicensesMediator)] = () => new LicensesMediator(),

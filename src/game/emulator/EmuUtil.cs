@@ -26,6 +26,9 @@ public static class EmuUtil
     /// <summary>In whole seconds.</summary>
     public static DateTime UnixTimeStampToDateTime(long unixTimeStamp) => unixEpoch.AddSeconds(unixTimeStamp / 1000);
 
+    /// <summary>An instant from a file; older ones were written in local time.</summary>
+    public static DateTime Utc(DateTime stored) => stored.Kind == DateTimeKind.Local ? stored.ToUniversalTime() : DateTime.SpecifyKind(stored, DateTimeKind.Utc);
+
     /// <summary>The player's calendar day at an instant.</summary>
     public static DateOnly LocalDay(DateTime utc) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Clock.LocalTimeZone));
 

@@ -75,7 +75,7 @@ public sealed class AdminCommandsService : IAdminCommandsService
 
     public void handleCommand(Player player, string commandName, string cmdParams)
     {
-        if (player.account.AccessLevel != AccessLevelType.ADMIN) EmuPackets.SM_ADMIN_COMMAND(commandName, AbstractAdminCommand.Failed);
+        if (player.account.AccessLevel != (int)AccessLevelType.ADMIN) EmuPackets.SM_ADMIN_COMMAND(commandName, AbstractAdminCommand.Failed);
         else if (commands.TryGetValue(commandName, out var command)) command.execute(player, cmdParams.Split(' '));
         else
         {

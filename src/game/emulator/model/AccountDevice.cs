@@ -1,10 +1,11 @@
-using Haulvane.Game.Data;
+using Haulvane.Engine;
 
 namespace Haulvane.Game.Emulator;
 
 public enum CurrencyType { SOFT = 0, HARD = 1, FUEL = 2 }
 
 /// <summary>The one account of this device. All its instants are UTC.</summary>
+[RecordName("Emulator.AccountDevice")]
 public sealed class AccountDevice
 {
     public long Id;
@@ -12,13 +13,15 @@ public sealed class AccountDevice
     /// <summary>The device for which it was made.</summary>
     public string Uuid = "";
     public string Password = "";
-    public AccessLevelType AccessLevel;
-    public int CurrencyHard;
-    public int CurrencySoft;
+    
+    /// <summary>A <see cref="Data.AccessLevelType"/>.</summary>
+    public int AccessLevel;
+    public int CurrencyHard { get; set; }
+    public int CurrencySoft { get; set; }
 
     /// <summary>Fuel.</summary>
-    public int CurrencyGas;
-    public int TruckCoins;
+    public int CurrencyGas { get; set; }
+    public int TruckCoins { get; set; }
     public bool IsOnline;
     public int CurrentGameserver;
 
@@ -28,9 +31,9 @@ public sealed class AccountDevice
 
     /// <summary>When the last daily gift opened.</summary>
     public DateTime LastDailyReward;
-    public int DailyRewardNumber;
-    public bool IsDailyRewardAvailable;
-    public DatabaseState DatabaseState = new();
+    public int DailyRewardNumber { get; set; }
+    public bool IsDailyRewardAvailable { get; set; }
+    public DatabaseState DatabaseState { get; private set; } = new();
 
     public static AccountDevice newAccount(string uuid, string password, int fuelCount, int softCount, DateTime lastDailyReward) => new()
     {
@@ -75,6 +78,8 @@ public sealed class AccountDevice
         IsDailyRewardAvailable = available;
         DatabaseState.MarkChanged();
     }
+
+    internal AccountDevice Copy() => (AccountDevice)MemberwiseClone();
 
     public void UpdateLastLogin() => LastLogin = EmuUtil.UtcNow;
 

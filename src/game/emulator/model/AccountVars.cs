@@ -1,9 +1,13 @@
+using Haulvane.Engine;
+
 namespace Haulvane.Game.Emulator;
 
 /// <summary>One remembered value.</summary>
+[RecordName("Emulator.Var`1")]
 public sealed class Var<T>(T value, DatabaseState databaseState) : Persistable
 {
     private T value = value;
+    private readonly DatabaseState databaseState = databaseState;
 
     public T get() => value;
 
@@ -31,9 +35,12 @@ public static class AccountVarsBooleanConst
 }
 
 /// <summary>What the account remembers: marks, which the client sees, and whole numbers, which it doesn't.</summary>
-public sealed class AccountVars(OrderedDictionary<int, Var<bool>> varsBoolean, OrderedDictionary<int, Var<int>> varsInteger)
+[RecordName("Emulator.AccountVars")]
+public sealed class AccountVars
 {
-    public AccountVars() : this([], []) { }
+    // Nothing is ever taken out of them, so they keep the order in which things came.
+    private readonly Dictionary<int, Var<bool>> varsBoolean = [];
+    private readonly Dictionary<int, Var<int>> varsInteger = [];
 
     public bool hasBoolVar(int key) => varsBoolean.ContainsKey(key);
     public bool hasIntVar(int key) => varsInteger.ContainsKey(key);
@@ -43,10 +50,15 @@ public sealed class AccountVars(OrderedDictionary<int, Var<bool>> varsBoolean, O
     public void setVarInteger(int key, int value) => Set(varsInteger, key, value);
 
     /// <summary>A new table with the same variables.</summary>
-    public OrderedDictionary<int, Var<bool>> getboolVarsCopy() => new(varsBoolean);
-    public OrderedDictionary<int, Var<int>> getIntVarsCopy() => new(varsInteger);
+    public Dictionary<int, Var<bool>> getboolVarsCopy() => new(varsBoolean);
+    public Dictionary<int, Var<int>> getIntVarsCopy() => new(varsInteger);
 
-    private static void Set<T>(OrderedDictionary<int, Var<T>> vars, int key, T value)
+    /// <summary>A stored one may hold anything.</summary>
+    internal bool IsWhole => Whole(varsBoolean) && Whole(varsInteger);
+
+    private static bool Whole<T>(Dictionary<int, Var<T>>? vars) => vars?.Values.All(v => v?.getDatabaseState() != null) == true;
+
+    private static void Set<T>(Dictionary<int, Var<T>> vars, int key, T value)
     {
         if (vars.TryGetValue(key, out var known)) known.set(value);
         else vars.Add(key, new(value, new()));

@@ -1,15 +1,20 @@
+using Haulvane.Engine;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Emulator;
 
 /// <summary>Consumable items by id. One that has run out keeps its place.</summary>
-public sealed class Inventory(OrderedDictionary<int, InventoryItem> items)
+[RecordName("Emulator.Inventory")]
+public sealed class Inventory
 {
-    public Inventory() : this([]) { }
+    private readonly Dictionary<int, InventoryItem> items = [];
 
     public bool hasItem(int itemId) => getItem(itemId)?.getAmount() > 0;
     public InventoryItem? getItem(int itemId) => items.GetValueOrDefault(itemId);
     public List<InventoryItem> getItems() => [.. items.Values];
+
+    /// <summary>A stored one may hold anything.</summary>
+    internal bool IsWhole => items?.Values.All(i => i?.getDatabaseState() != null) == true;
 
     public InventoryItem increaseItemCount(int itemId, int amount)
     {
@@ -32,10 +37,12 @@ public sealed class Inventory(OrderedDictionary<int, InventoryItem> items)
     }
 }
 
+[RecordName("Emulator.InventoryItem")]
 public sealed class InventoryItem(int itemId, int amount, PersistentState persistentState) : Persistable
 {
-    private readonly DatabaseState databaseState = new(persistentState);
+    private readonly int itemId = itemId;
     private int amount = amount;
+    private readonly DatabaseState databaseState = new(persistentState);
 
     public int getItemId() => itemId;
     public int getAmount() => amount;

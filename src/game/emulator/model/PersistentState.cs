@@ -1,6 +1,9 @@
+using Haulvane.Engine;
+
 namespace Haulvane.Game.Emulator;
 
 /// <summary>How a thing stands to its stored copy.</summary>
+[RecordName("Emulator.PersistentState")]
 public enum PersistentState
 {
     /// <summary>Never stored.</summary>
@@ -15,6 +18,7 @@ public enum PersistentState
     NOACTION = 4,
 }
 
+[RecordName("Emulator.DatabaseState")]
 public sealed class DatabaseState(PersistentState state = PersistentState.NEW)
 {
     private PersistentState state = state;

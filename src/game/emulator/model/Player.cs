@@ -1,8 +1,10 @@
+using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
 
 namespace Haulvane.Game.Emulator;
 
+[RecordName("Emulator.ActiveWindow")]
 public enum ActiveWindow { LOBBY = 0, ROAD = 1, GARAGE = 2 }
 
 /// <summary>The driver of the account and all that is his.</summary>

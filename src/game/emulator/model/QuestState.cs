@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using Google.Protobuf;
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Protocol;
 
@@ -40,6 +41,7 @@ public sealed class QuestState(int questId, QuestStatusEnum status, PersistentSt
 }
 
 /// <summary>Eight numbers in which a quest's conditions record their progress.</summary>
+[RecordName("Emulator.QuestVars")]
 public sealed class QuestVars
 {
     public const int MAX_VARS = 8;
@@ -47,12 +49,6 @@ public sealed class QuestVars
     private readonly short[] vars = new short[MAX_VARS];
 
     public QuestVars() { }
-
-    public QuestVars(IEnumerable<short> values)
-    {
-        var i = 0;
-        foreach (var value in values.Take(MAX_VARS)) vars[i++] = value;
-    }
 
     /// <summary>High bytes first; what is not there stays 0.</summary>
     public QuestVars(ReadOnlySpan<byte> bytes)
@@ -71,7 +67,8 @@ public sealed class QuestVars
         return bytes;
     }
 
-    internal short[] ToArray() => [.. vars];
+    /// <summary>A stored one may hold anything.</summary>
+    internal bool IsWhole => vars is { Length: MAX_VARS };
 
     private static int Checked(int varNum) =>
         varNum is >= 0 and < MAX_VARS ? varNum : throw new ArgumentException("Incorrect quest var number requested: " + varNum);

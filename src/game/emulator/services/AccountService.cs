@@ -14,13 +14,13 @@ public static class AccountService
     public static void Login(CM_ACCOUNT_LOGIN_DATA request)
     {
         if (request.Uuid.Length != MD5_LENGTH) EmuPackets.SM_ACCOUNT_LOGIN_FAIL_WRONG_ACCOUNT_FORMAT();
-        else if (loadAccount(request.Uuid) is not { } account) onNewAccountLogin(request);
+        else if (loadAccount() is not { } account) onNewAccountLogin(request);
         else if (request.AccountId != 0 && account.Password != request.Password) EmuPackets.SM_ACCOUNT_LOGIN_FAIL_WRONG_PASSWORD();
         else onLoginSuccess(account);
     }
 
     /// <summary>The device keeps one account, whoever asks.</summary>
-    public static AccountDevice? loadAccount(string uuid) => InstanceManager<IAccountsDeviceDAO>.GetInstance().Load(uuid);
+    public static AccountDevice? loadAccount() => InstanceManager<IAccountsDeviceDAO>.GetInstance().Load();
 
     public static AccountDevice? createAccount(string uuid, string platform, int fuelCount, int softCount)
     {
@@ -41,7 +41,7 @@ public static class AccountService
 
     private static void onLoginSuccess(AccountDevice account)
     {
-        account.AccessLevel = BuildSettings.Get.IsDevelopment ? AccessLevelType.ADMIN : AccessLevelType.USER;
+        account.AccessLevel = (int)(BuildSettings.Get.IsDevelopment ? AccessLevelType.ADMIN : AccessLevelType.USER);
         ServerEmulator.Account = account;
         ServerEmulator.State = State.AUTHED;
         EmuPackets.SM_ACCOUNT_LOGIN_SUCCESSFULL(account);

@@ -13,35 +13,66 @@ public static class PlayerService
         return player;
     }
 
-    public static Player? loadPlayer(AccountDevice account) => SaveFiles.Load(account) is { } player ? Finish(player, existingProfile: true) : null;
+    /// <summary>None when there is no save. A lost player record costs only itself.</summary>
+    public static Player? loadPlayer(AccountDevice account)
+    {
+        var player = InstanceManager<IPlayersDAO>.GetInstance().Load(account);
+        if (player == null && !DAOHelper.Exists(AccountsVarsDAO.FileName)) return null;
+        player ??= NewRecord(account);
+        // Upgrades need their trucks.
+        IPlayerPartDAO[] parts =
+        [
+            Vars, InstanceManager<IGaragesDAO>.GetInstance(), InstanceManager<IInventoryDAO>.GetInstance(), InstanceManager<ILicensesDAO>.GetInstance(),
+            InstanceManager<IStylingDAO>.GetInstance(), InstanceManager<ITrailersDAO>.GetInstance(), InstanceManager<ITrucksDAO>.GetInstance(),
+            InstanceManager<ITruckImprovementsDAO>.GetInstance(), InstanceManager<IPlayerQuestsDAO>.GetInstance(), InstanceManager<IDailyOnlineRewardsDAO>.GetInstance(),
+        ];
+        foreach (var part in parts) part.Load(player);
+        RegionCampaign.Initialize(player, existingProfile: true);
+        Vars.Store(player);
+        EmuServices.Experience.calculateLevelFromExp(player);
+        return player;
+    }
 
+    /// <summary>A new one is saved whole at once, so that a crash can't leave half of him.</summary>
     public static Player createPlayer(AccountDevice account)
     {
         var player = NewRecord(account);
         foreach (var (itemId, count) in ConfigGameserver.Instance.getDefaultInventoryItems()) player.inventory.increaseItemCount(itemId, count);
-        return Finish(player, existingProfile: false);
+        RegionCampaign.Initialize(player, existingProfile: false);
+        EmuServices.Experience.calculateLevelFromExp(player);
+        save(player);
+        return player;
     }
 
     /// <summary>Writes everything, or leaves the old save whole. Online the server keeps the player, and nothing is written.</summary>
     public static void save(Player? player)
     {
         if (player == null || !BuildSettings.Get.EmulatorOffline || ServerEmulator.State == State.DISCONNECTED) return;
-        SaveFiles.Store(player);
+        DAOHelper.StoreTogether(() =>
+        {
+            InstanceManager<IAccountsDeviceDAO>.GetInstance().Store(player.account);
+            Vars.Store(player);
+            InstanceManager<IPlayersDAO>.GetInstance().Store(player);
+            InstanceManager<IGaragesDAO>.GetInstance().Store(player);
+            InstanceManager<IInventoryDAO>.GetInstance().Store(player);
+            InstanceManager<ILicensesDAO>.GetInstance().Store(player);
+            InstanceManager<ITrailersDAO>.GetInstance().Store(player);
+            InstanceManager<ITrucksDAO>.GetInstance().Store(player);
+            InstanceManager<IPlayerQuestsDAO>.GetInstance().Store(player);
+            InstanceManager<IStylingDAO>.GetInstance().Store(player);
+            InstanceManager<ITruckImprovementsDAO>.GetInstance().Store(player);
+            InstanceManager<IDailyOnlineRewardsDAO>.GetInstance().Store(player);
+        });
     }
 
-    internal static Player NewRecord(AccountDevice account)
+    private static IAccountsVarsDAO Vars => InstanceManager<IAccountsVarsDAO>.GetInstance();
+
+    private static Player NewRecord(AccountDevice account)
     {
         var player = new Player(account, PersistentState.NEW);
         player.setExperience(ConfigGameserver.Instance.PlayerDefaultExperience);
         player.setActiveTruckId(ConfigGameserver.Instance.DefaultTruckId);
         player.setActivePatchId(ConfigGameserver.Instance.DefaultPatchId);
-        return player;
-    }
-
-    private static Player Finish(Player player, bool existingProfile)
-    {
-        RegionCampaign.Initialize(player, existingProfile);
-        EmuServices.Experience.calculateLevelFromExp(player);
         return player;
     }
 

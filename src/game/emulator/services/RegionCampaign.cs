@@ -67,7 +67,4 @@ public static class RegionCampaign
         var russian = Localization.instance.Lang == Localization.LocalizationLanguage.RU;
         return $"{PatchTemplates.Instance.GetPatch(previous)?.PatchName}: {(russian ? "Выполнено" : "Completed")} {Math.Min(Completed(previous), MissionsRequired)} {(russian ? "из" : "of")} {MissionsRequired}";
     }
-
-    [AtStart(StartPhase.First)]
-    private static void AnswerTables() => GameHooks.UnlockedWorlds = () => UnlockedIds;
 }

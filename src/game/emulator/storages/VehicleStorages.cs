@@ -68,12 +68,12 @@ public sealed class TruckImprovementsStorage(Truck truck, OrderedDictionary<int,
 {
     public Truck getTruck() => truck;
 
-    /// <summary>An installed upgrade takes the place of all others on the same part.</summary>
+    /// <summary>An installed upgrade takes the place of the lower ones on the same part; a higher one may be on its way already.</summary>
     public void removeOld(TruckImprovement newImprovement)
     {
-        var detail = newImprovement.getTemplate().target_detail_id;
+        var template = newImprovement.getTemplate();
         foreach (var old in getList())
-            if (old.getTemplate().target_detail_id == detail && old.getId() != newImprovement.getId()) remove(old.getId());
+            if (old.getTemplate().target_detail_id == template.target_detail_id && old.getTemplate().level < template.level) remove(old.getId());
     }
 
     public override string ToString() => "[" + string.Join(", ", items.Keys) + "]";

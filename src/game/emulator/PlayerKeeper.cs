@@ -1,0 +1,38 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+
+namespace Haulvane.Game.Emulator;
+
+/// <summary>Joins the emulator to the game: it answers what others ask of the player, and saves him whenever he may not come back.</summary>
+public sealed class PlayerKeeper : Component
+{
+    [AtStart(StartPhase.BeforeFirstScene)]
+    public static void Install()
+    {
+        GameHooks.UnlockedWorlds = () => RegionCampaign.UnlockedIds;
+        WorldTravel.IsUnlocked = RegionCampaign.IsUnlocked;
+        WorldTravel.SetServerWorld = Travel;
+        SceneLoader.instance.StartScreenLoading += _ => Save();
+        _ = Persistent<PlayerKeeper>.Get;
+    }
+
+    protected override void OnFocus(bool focused)
+    {
+        if (!focused) Save();
+    }
+
+    protected override void OnQuit() => Save();
+
+    private static void Travel(int world)
+    {
+        if (!BuildSettings.Get.EmulatorEnabled || ServerEmulator.Player is not { } player) return;
+        player.setActivePatchId(world);
+        PlayerService.save(player);
+    }
+
+    private static void Save()
+    {
+        if (BuildSettings.Get.EmulatorEnabled) PlayerService.save(ServerEmulator.Player);
+    }
+}

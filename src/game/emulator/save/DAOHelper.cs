@@ -1,0 +1,93 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+
+namespace Haulvane.Game.Emulator;
+
+/// <summary>
+/// The save files. A whole save is written into a folder of its own and takes the old one's place by renaming; the old one
+/// stays as the last good copy. So a crash leaves the old or the new save, and a damaged file costs at most its own part.
+/// </summary>
+public static class DAOHelper
+{
+    private static string Folder => Folders.Persistent + "/Save";
+    private static string NextFolder => Folder + ".next";
+    private static string LastFolder => Folder + ".last";
+
+    // Where a save under way writes to.
+    private static string? target;
+
+    public static bool Exists(string fileName)
+    {
+        FinishSwap();
+        return File.Exists($"{Folder}/{fileName}");
+    }
+
+    /// <summary>False for nothing.</summary>
+    public static bool Store(string fileName, object? entity)
+    {
+        if (entity == null) return false;
+        FinishSwap();
+        Files.WriteWhole($"{target ?? Folder}/{fileName}", Records.Write(entity));
+        return true;
+    }
+
+    /// <summary>All files that are stored meanwhile become the save at once.</summary>
+    public static void StoreTogether(Action store)
+    {
+        FinishSwap();
+        Delete(NextFolder);
+        target = NextFolder;
+        try { store(); }
+        finally { target = null; }
+        Delete(LastFolder);
+        if (Directory.Exists(Folder)) Directory.Move(Folder, LastFolder);
+        Directory.Move(NextFolder, Folder);
+    }
+
+    /// <summary>None when there is no such file, or only a damaged one.</summary>
+    /// <param name="isWhole">Whether nothing is missing in what was read.</param>
+    public static T? Load<T>(string fileName, Func<T, bool>? isWhole = null) where T : class
+    {
+        FinishSwap();
+        var path = $"{Folder}/{fileName}";
+        if (!File.Exists(path)) return null;
+        if (Read(path, isWhole) is { } found) return found;
+        KeepAside(path);
+        var copy = $"{LastFolder}/{fileName}";
+        if (!File.Exists(copy) || Read(copy, isWhole) is not { } last) return null;
+        Log.Error($"{fileName} is taken from the save before.");
+        return last;
+    }
+
+    private static T? Read<T>(string path, Func<T, bool>? isWhole) where T : class
+    {
+        try
+        {
+            var found = Records.Read<T>(File.ReadAllBytes(path));
+            if (isWhole?.Invoke(found) != false) return found;
+            Log.Error($"{path} lacks a part.");
+        }
+        catch (InvalidDataException e) { Log.Error($"{path}: {e.Message}"); }
+        return null;
+    }
+
+    // Outside of the folder, which the next save replaces.
+    private static void KeepAside(string path)
+    {
+        var aside = Files.KeepAside(path);
+        var kept = $"{Folders.Persistent}/{Path.GetFileName(aside)}";
+        File.Move(aside, kept);
+        Log.Error($"The damaged file is kept as {kept}.");
+    }
+
+    /// <summary>The old folder only leaves when the next one is complete: without it, a crash came between the two renames.</summary>
+    private static void FinishSwap()
+    {
+        if (target == null && !Directory.Exists(Folder) && Directory.Exists(NextFolder)) Directory.Move(NextFolder, Folder);
+    }
+
+    private static void Delete(string folder)
+    {
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,28 @@
+using Haulvane.Engine;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Emulator;
+
+public sealed class PlayerQuestsDAO : IPlayerQuestsDAO
+{
+    private const string FileName = "Quests.bin";
+
+    public void Load(Player player)
+    {
+        player.questStateList = new();
+        foreach (var row in DAOHelper.Load<List<SaveData>>(FileName, rows => rows.TrueForAll(r => r?.vars?.IsWhole == true)) ?? [])
+            player.questStateList.addQuest(new(row.questId, row.status, PersistentState.UPDATED, row.vars!, EmuUtil.Utc(row.lastUpdate)));
+    }
+
+    public void Store(Player player) => DAOHelper.Store(FileName, player.questStateList.getQuestStates().Values
+        .Select(q => new SaveData { questId = q.questId, status = q.status, vars = q.vars, lastUpdate = q.lastUpdate }).ToList());
+
+    [RecordName("Emulator.DAO.PlayerQuestsDAO+SaveData")]
+    internal sealed class SaveData
+    {
+        public int questId;
+        public QuestStatusEnum status;
+        public QuestVars? vars;
+        public DateTime lastUpdate;
+    }
+}
