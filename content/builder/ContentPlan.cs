@@ -16,5 +16,6 @@ internal static class ContentPlan
     [
         .. SoundItems.All,
         .. WorldItems.All(contentFolder),
+        .. InterfacePictures.All,
     ];
 }

@@ -150,6 +150,9 @@ public sealed class Sprite : Asset
     public string? Outline;
     public float OutlineBox = 24;
 
+    /// <summary>Several pictures one over the other in place of the own texture: a whole button or window as one sprite.</summary>
+    public SpriteLayer[]? Layers;
+
     /// <summary>In units of the screen's reference size; pictures for the world, with 100 pixels a metre, show pixel for unit.</summary>
     public System.Numerics.Vector2 Size => Texture == null ? new(OutlineBox) : new System.Numerics.Vector2(Texture.Width, Texture.Height) / (PixelsPerUnit == 100 ? 1 : PixelsPerUnit);
 

@@ -21,6 +21,9 @@ public sealed class Workbench : IDisposable
     /// <summary>What has been made here and has no parent.</summary>
     public IReadOnlyList<SceneObject> Roots => scene.Roots;
 
+    /// <summary>Content is being made or loaded on this thread.</summary>
+    public static bool IsInUse => current != null;
+
     internal static Scene? Place => current?.scene;
 
     public void Dispose() => current = outer;

@@ -4,7 +4,8 @@ namespace Haulvane.Engine;
 
 public enum ImageKind { Whole, Sliced, Filled, Tiled }
 
-public enum FillKind { Across, Up, Round }
+/// <summary>Half: from the left over the top to the right, about the middle of the lower edge.</summary>
+public enum FillKind { Across, Up, Round, Half }
 
 public sealed class UiImage : UiGraphic
 {
@@ -47,26 +48,28 @@ public sealed class UiImage : UiGraphic
 
     internal override void Paint(UiPen pen)
     {
-        pen.Grade(Color, LowerColor ?? Color);
-        if (Kind != ImageKind.Filled) { Picture(pen); return; }
-        var share = Math.Clamp(Fill, 0, 1);
+        var share = Kind == ImageKind.Filled ? Math.Clamp(Fill, 0, 1) : 1;
         if (share <= 0) return;
-        if (FillKind == FillKind.Round && share < 1) FillRound(pen, share);
-        else
-        {
-            var (w, h) = (pen.Width, pen.Height);
-            if (FillKind == FillKind.Across) pen.Cut(FillReversed ? new(-1, 0) : new(1, 0), FillReversed ? w * (share - 1) : w * share);
-            else if (FillKind == FillKind.Up) pen.Cut(FillReversed ? new(0, 1) : new(0, -1), FillReversed ? h * share : h * (share - 1));
-            Picture(pen);
-        }
-        pen.Uncut();
+        if (share == 1) Picture(pen);
+        else if (FillKind is FillKind.Round or FillKind.Half) FillRound(pen, share);
+        else FillStraight(pen, share);
+    }
+
+    private void FillStraight(UiPen pen, float share)
+    {
+        var (w, h) = (pen.Width, pen.Height);
+        if (FillKind == FillKind.Across) pen.Cut(FillReversed ? new(-1, 0) : new(1, 0), FillReversed ? w * (share - 1) : w * share);
+        else pen.Cut(FillReversed ? new(0, 1) : new(0, -1), FillReversed ? h * share : h * (share - 1));
+        Picture(pen);
+        pen.Uncut(1);
     }
 
     /// <summary>In wedges of up to half a circle, because only those are convex.</summary>
     private void FillRound(UiPen pen, float share)
     {
-        var center = new Vector2(pen.Width, pen.Height) / 2;
-        var (start, turn) = (FillStart, share * 360);
+        var isHalf = FillKind == FillKind.Half;
+        var center = new Vector2(pen.Width / 2, isHalf ? pen.Height : pen.Height / 2);
+        var (start, turn) = isHalf ? (FillReversed ? 90 : -90, share * 180) : (FillStart, share * 360);
         if (FillReversed) start -= turn;
         for (; turn > 0.01f; turn -= 180, start += 180)
         {
@@ -75,7 +78,7 @@ public sealed class UiImage : UiGraphic
             pen.Cut(new Vector2(from.Y, -from.X), Vector2.Dot(new Vector2(from.Y, -from.X), center));
             pen.Cut(new Vector2(-to.Y, to.X), Vector2.Dot(new Vector2(-to.Y, to.X), center));
             Picture(pen);
-            pen.Uncut();
+            pen.Uncut(2);
         }
 
         // Pixels run downwards.
@@ -84,9 +87,10 @@ public sealed class UiImage : UiGraphic
 
     private void Picture(UiPen pen)
     {
-        if (Shown is not { } sprite) { pen.Plain(0, 0, pen.Width, pen.Height); return; }
-        var hasBorders = sprite.Insets != Vector4.Zero;
-        if (hasBorders && Kind is ImageKind.Sliced or ImageKind.Filled) pen.Sliced(sprite);
+        pen.Grade(Color, LowerColor ?? Color);
+        if (Shown is not { } sprite) pen.Plain();
+        else if (sprite.Layers != null) LayerPainter.Paint(sprite.Layers, pen, Color, LowerColor ?? Color);
+        else if (sprite.Insets != Vector4.Zero && (Kind is ImageKind.Sliced or ImageKind.Filled)) pen.Sliced(sprite);
         else if (Kind == ImageKind.Tiled) pen.Tiled(sprite);
         else if (KeepAspect) Fitted(pen, sprite);
         else pen.Whole(sprite, 0, 0, pen.Width, pen.Height);

@@ -144,6 +144,27 @@ public class PointerTests : UiTest
     }
 
     [Fact]
+    public void A_dropdown_opens_chooses_and_closes()
+    {
+        var rect = Box("choice", 100, 100, 200, 40, null, new UiImage());
+        var list = Box("list", 0, 40, 200, 80, rect.Transform, new UiImage(), new UiList { StretchesWidth = true });
+        var row = Box("row", 0, 0, 200, 40, list.Transform, new UiImage());
+        Box("text", 0, 0, 200, 40, row.Transform, new UiLabel());
+        var choice = new UiDropdown { Options = ["one", "two"], List = list.Object, Row = row.Object };
+        rect.Object.Add(choice);
+        Loop.Step();
+        Assert.False(list.Object.Active);
+        Click(150, 120);
+        Assert.True(choice.IsOpen);
+        Loop.Step();
+        Click(150, 200);
+        Assert.Equal((1, false, false), (choice.Value, choice.IsOpen, list.Object.Active));
+        Click(150, 120);
+        Press(800, 600);
+        Assert.False(choice.IsOpen);
+    }
+
+    [Fact]
     public void A_text_field_writes_until_enter_and_keeps_its_keys()
     {
         var rect = Box("name", 0, 0, 300, 40, null, new UiImage());

@@ -17,9 +17,12 @@ internal sealed class UiPen
     private Rgba upper, lower, tint;
     private Vector2 unitsFrom, unitsScale;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Of the whole graphic, in pixels.</summary>
     public float Width { get; private set; }
     public float Height { get; private set; }
+
+    /// <summary>The part that pictures cover now: left, top, width, height.</summary>
+    public Box2 Area { get; set; }
 
     /// <summary>Pixels for one unit of the graphic.</summary>
     public float Scale { get; private set; }
@@ -59,6 +62,7 @@ internal sealed class UiPen
             (Width, Height) = (s.Rect.Width * Scale, s.Rect.Height * Scale);
             toPicture = new Matrix3x2(1 / Scale, 0, 0, -1 / Scale, s.Rect.X, s.Rect.Top) * full;
         }
+        Area = new Box2(0, 0, Width, Height);
         unitsFrom = new Vector2(s.Rect.X, s.Rect.Top);
         unitsScale = s.Rect.Width > 0 && s.Rect.Height > 0 ? new Vector2(Width / s.Rect.Width, Height / s.Rect.Height) : new Vector2(Scale);
         (upper, lower) = (tint, tint);
@@ -67,14 +71,16 @@ internal sealed class UiPen
     /// <summary>Colours of the upper and the lower edge.</summary>
     public void Grade(Rgba upper, Rgba lower) => (this.upper, this.lower) = (upper * tint, lower * tint);
 
+    /// <summary>Leaves only what lies on the inner side of a line, until <see cref="Uncut"/>.</summary>
     public void Cut(Vector2 normal, float limit) => cuts.Add((normal, limit));
 
-    public void Uncut() => cuts.Clear();
+    /// <summary>Takes back the last so many cuts.</summary>
+    public void Uncut(int count) => cuts.RemoveRange(cuts.Count - count, count);
 
-    public void Plain(float x, float y, float width, float height)
+    public void Plain()
     {
         var white = UiAtlas.White;
-        Box(x, y, width, height, white.Page, white.Center, white.Center);
+        Box(Area.X, Area.Y, Area.Width, Area.Height, white.Page, white.Center, white.Center);
     }
 
     public void Whole(Sprite sprite, float x, float y, float width, float height)
@@ -89,11 +95,11 @@ internal sealed class UiPen
     {
         var (w, h) = (MathF.Round(sprite.Size.X * Scale), MathF.Round(sprite.Size.Y * Scale));
         if (w < 1 || h < 1 || UiSprites.Whole(sprite, (int)w, (int)h) is not { } place) return;
-        for (float y = 0; y < Height; y += h)
-            for (float x = 0; x < Width; x += w)
+        for (float y = 0; y < Area.Height; y += h)
+            for (float x = 0; x < Area.Width; x += w)
             {
-                var (partX, partY) = (MathF.Min(1, (Width - x) / w), MathF.Min(1, (Height - y) / h));
-                Box(x, y, w * partX, h * partY, place.Page, place.Min, place.Min + (place.Max - place.Min) * new Vector2(partX, partY));
+                var (partX, partY) = (MathF.Min(1, (Area.Width - x) / w), MathF.Min(1, (Area.Height - y) / h));
+                Box(Area.X + x, Area.Y + y, w * partX, h * partY, place.Page, place.Min, place.Min + (place.Max - place.Min) * new Vector2(partX, partY));
             }
     }
 
@@ -101,10 +107,10 @@ internal sealed class UiPen
     public void Sliced(Sprite sprite)
     {
         if (UiSprites.Sliced(sprite, Scale) is not { } s) return;
-        var narrow = MathF.Min(1, Width / MathF.Max(1, s.Left + s.Right));
-        var flat = MathF.Min(1, Height / MathF.Max(1, s.Top + s.Bottom));
-        Span<float> xs = [0, s.Left * narrow, Width - s.Right * narrow, Width];
-        Span<float> ys = [0, s.Top * flat, Height - s.Bottom * flat, Height];
+        var narrow = MathF.Min(1, Area.Width / MathF.Max(1, s.Left + s.Right));
+        var flat = MathF.Min(1, Area.Height / MathF.Max(1, s.Top + s.Bottom));
+        Span<float> xs = [Area.X, Area.X + s.Left * narrow, Area.Right - s.Right * narrow, Area.Right];
+        Span<float> ys = [Area.Y, Area.Y + s.Top * flat, Area.Top - s.Bottom * flat, Area.Top];
         var (min, pixel) = (s.Place.Min, new Vector2(1f / s.Place.Page.Width, 1f / s.Place.Page.Height));
         Span<float> us = [0, s.Left, s.Place.Width - s.Right, s.Place.Width];
         Span<float> vs = [0, s.Top, s.Place.Height - s.Bottom, s.Place.Height];
@@ -154,7 +160,7 @@ internal sealed class UiPen
     private Rgba ColorAt(float y)
     {
         if (upper == lower) return upper;
-        var t = Height > 0 ? y / Height : 0;
+        var t = Area.Height > 0 ? (y - Area.Y) / Area.Height : 0;
         return new Rgba(upper.R + (lower.R - upper.R) * t, upper.G + (lower.G - upper.G) * t, upper.B + (lower.B - upper.B) * t, upper.A + (lower.A - upper.A) * t);
     }
 

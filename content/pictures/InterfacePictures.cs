@@ -1,0 +1,74 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Haulvane.Engine;
+using SkiaSharp;
+
+namespace Haulvane.Content;
+
+/// <summary>All pictures of the interface: drawn shapes and icons, and plates composed of them.</summary>
+internal static class InterfacePictures
+{
+    private const string Source = "pictures";
+    private const int IconPixels = 96;
+
+    /// <summary>The design draws two pixels for each unit of the screen.</summary>
+    private const float PixelsPerUnit = 2;
+
+    /// <summary>What stays whole at the edges when a shape is stretched.</summary>
+    private static readonly Dictionary<string, int> insets = new()
+    {
+        ["18"] = 38, ["14"] = 30, ["12"] = 26, ["10"] = 22, ["6"] = 14, ["button"] = 22, ["shadow"] = 86, ["glow"] = 94,
+    };
+
+    /// <summary>Names under which tables and code ask for an icon.</summary>
+    private static readonly (string Path, string Icon)[] otherNames =
+    [
+        ("UI/currency_soft_new", "currency-soft"), ("UI/currency_hard_new", "currency-hard"), ("UI/currency_fuel_new", "currency-fuel"), ("UI/currency_ads", "advert"),
+        ("UI/ResourceIcons/fuel_icon", "fuel"), ("UI/ResourceIcons/energy_icon", "energy"), ("UI/ResourceIcons/durability_icon_new", "durability"),
+    ];
+
+    public static IEnumerable<ContentItem> All =>
+    [
+        .. Files("shapes").Select(f => Item("UI/Shapes/" + Path.GetFileNameWithoutExtension(f), () => Shape(f))),
+        .. RoundShapes.All.Keys.Select(name => Item("UI/Shapes/" + name, () => RoundShapes.Make(name))),
+        .. Files("icons").Select(f => Item("UI/Icons/" + Path.GetFileNameWithoutExtension(f), () => Icon(f))),
+        .. otherNames.Select(o => Item(o.Path, () => Icon(Path.Combine(Folder, "icons", o.Icon + ".svg")))),
+        .. Plates.All.Select(p => Item("UI/Plates/" + p.Key, () => new Sprite { Name = p.Key, Layers = p.Value() })),
+    ];
+
+    private static string Folder => Path.Combine(ContentFolder.Path, Source, "ui");
+
+    private static IEnumerable<string> Files(string kind) => Directory.EnumerateFiles(Path.Combine(Folder, kind)).Order(StringComparer.Ordinal);
+
+    private static ContentItem Item(string path, Func<object> make) => new(path, make, Source) { IsResource = true };
+
+    private static Sprite Shape(string file)
+    {
+        var name = Path.GetFileNameWithoutExtension(file);
+        var inset = insets.GetValueOrDefault(name[(name.LastIndexOf('-') + 1)..]);
+        return new Sprite { Name = name, Texture = Texture.FromPng(name, File.ReadAllBytes(file)), PixelsPerUnit = PixelsPerUnit, Insets = new Vector4(inset) };
+    }
+
+    /// <summary>The interface draws the outline itself; the picture serves signs in the world.</summary>
+    private static Sprite Icon(string file)
+    {
+        var name = Path.GetFileNameWithoutExtension(file);
+        var outline = XDocument.Load(file).Descendants().Single(e => e.Name.LocalName == "path").Attribute("d")!.Value;
+        return new Sprite { Name = name, Outline = outline, Texture = Texture.FromPng(name, Draw(outline)), PixelsPerUnit = IconPixels / 24f };
+    }
+
+    private static byte[] Draw(string outline)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(IconPixels, IconPixels, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        using var path = SKPath.ParseSvgPathData(outline);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        path.FillType = SKPathFillType.EvenOdd;
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(IconPixels / 24f);
+        canvas.DrawPath(path, paint);
+        canvas.Flush();
+        using var png = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+}

@@ -1,0 +1,79 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Game.UI;
+
+/// <summary>Main: the one orange button of a screen. Hero: its largest form, on the road and in the garage. Go: routes and deliveries. Advert: adverts and store prices.</summary>
+public enum ButtonKind { Plain, Main, Hero, Go, Advert }
+
+/// <summary>A rocker switch with caption, icon or both.</summary>
+public class Button(string caption = "") : Piece
+{
+    private const float Lip = 4, LeastHit = 56;
+
+    public ButtonKind Kind { get; init; }
+    public string? Icon { get; init; }
+    public float IconSize { get; init; } = 26;
+    public TypeStyle Style { get; init; } = TypeStyle.Button;
+
+    /// <summary>For screens made in the running game; content wires its buttons by components.</summary>
+    public Action? Clicked { get; init; }
+
+    protected virtual string PlateName => "button-" + Kind.ToString().ToLowerInvariant();
+    protected virtual string PressedName => Kind is ButtonKind.Main or ButtonKind.Hero ? "button-main-pressed" : "button-pressed";
+    protected virtual string BlockedName => "button-blocked";
+    protected virtual Rgba Legend => Kind is ButtonKind.Main or ButtonKind.Hero ? Palette.Ink : Kind == ButtonKind.Plain ? Palette.Chalk : Rgba.White;
+    protected virtual Rgba PressedLegend => Palette.Ink;
+
+    protected override void Make(SceneObject o)
+    {
+        var face = new UiImage { Sprite = Skin.Plate(PlateName), HitMargin = Place.Height > 0 ? MathF.Max(0, (LeastHit - Place.Height) / 2) : 0 };
+        var button = new UiButton { PressedColor = Rgba.White, Disabled = Rgba.White };
+        var group = new UiGroup();
+        o.Add(face);
+        o.Add(group);
+        o.Add(button);
+        if (Clicked != null) button.OnClick(Clicked);
+        var content = new Row { Name = "Content", Place = Place.Inset(8, 0, 8, Lip), Spacing = 10, Align = TextAlign.Center, Children = [.. Legends()] };
+        content.Build(o.Transform);
+        o.Add(new ButtonLook
+        {
+            Button = button, Face = face, Group = group, Content = content.Object.Get<UiRect>(), Legends = [.. content.Object.AllInChildren<UiGraphic>(true)],
+            Plain = face.Sprite, Pressed = Skin.Plate(PressedName), Blocked = Skin.Plate(BlockedName),
+            Legend = Legend, PressedLegend = PressedLegend, BlockedLegend = BlockedName == "button-blocked" ? Palette.Chalk : Legend,
+        });
+    }
+
+    protected virtual IEnumerable<Piece> Legends()
+    {
+        if (Icon != null) yield return new Icon(Icon) { Name = "Icon", Place = Place.Sized(IconSize, IconSize), Color = Legend };
+        if (caption != "") yield return new Text(caption) { Name = "Caption", Place = Place.Sized(0, Style.Size * Style.LineHeight), Style = Style, Color = Legend, Fits = true };
+    }
+}
+
+public enum PriceKind { Free, Money, Gold, Diesel }
+
+/// <summary>A dark plate with a lit legend: caption, then icon and amount in the currency's colour.</summary>
+public class PriceKey(string caption, PriceKind kind = PriceKind.Free, string amount = "") : Button(caption)
+{
+    protected override string PlateName => "price-" + kind.ToString().ToLowerInvariant();
+    protected override string PressedName => PlateName + "-pressed";
+    protected override string BlockedName => PlateName;
+    protected override Rgba Legend => kind switch { PriceKind.Money => Palette.Money, PriceKind.Gold => Palette.Gold, PriceKind.Diesel => Palette.Diesel, _ => Palette.Chalk };
+    protected override Rgba PressedLegend => kind switch { PriceKind.Money => Rgba.Hex("#4DF9B3"), PriceKind.Gold => Rgba.Hex("#FFDB4A"), _ => Legend };
+
+    protected override IEnumerable<Piece> Legends()
+    {
+        foreach (var piece in base.Legends()) yield return piece;
+        if (kind == PriceKind.Free) yield break;
+        var currency = kind switch { PriceKind.Money => "currency-soft", PriceKind.Gold => "currency-hard", _ => "currency-fuel" };
+        yield return new Row
+        {
+            Name = "Price", Place = Place.Sized(0, 28), Spacing = 5, Fits = true,
+            Children =
+            [
+                new Icon(currency) { Name = "Currency", Place = Place.Sized(26, 26), Color = Legend },
+                new Text(amount) { Name = "Amount", Place = Place.Sized(0, 24), Style = Style, Color = Legend, Fits = true },
+            ],
+        };
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.UI;
+
+namespace Haulvane.Playthrough.Stages;
+
+/// <summary>Every piece of the design language side by side.</summary>
+public static class ComponentsStage
+{
+    [Stage("components", Ground = false, Frames = 3)]
+    private static void Components() => new ScreenCanvas
+    {
+        Name = "Components",
+        Children =
+        [
+            new Piece { Name = "Back", Parts = [new UiImage { Color = Palette.Panel.Upper, LowerColor = Palette.Panel.Lower }] },
+            new Piece { Name = "Sheet", Place = Place.Hung(Edge.Center, 0, 0, 1280, 720), Children = [.. Buttons(), .. Choices(), .. Controls(), .. Texts(), .. Surfaces(), .. Icons()] },
+        ],
+    }.Build(null);
+
+    private static IEnumerable<Piece> Buttons()
+    {
+        (string Name, ButtonState State)[] rows = [("Normal", ButtonState.Normal), ("Pointed", ButtonState.Highlighted), ("Pressed", ButtonState.Pressed), ("Blocked", ButtonState.Disabled)];
+        for (var i = 0; i < rows.Length; i++)
+        {
+            var y = 10 + i * 51;
+            yield return new Text(rows[i].Name) { Place = Place.At(24, y, 70, 48), Style = TypeStyle.Caption, Color = Palette.Sand };
+            Place At(int column) => Place.At(96 + column * 146, y, 138, 48);
+            Piece[] buttons =
+            [
+                new Button("TAKE") { Kind = ButtonKind.Main, Place = At(0) }, new Button("BACK") { Place = At(1) }, new Button("ROUTE") { Kind = ButtonKind.Go, Place = At(2) },
+                new Button("WATCH") { Kind = ButtonKind.Advert, Place = At(3) }, new PriceKey("BUY", PriceKind.Money, "620") { Place = At(4) },
+                new PriceKey("SKIP", PriceKind.Gold, "4") { Place = At(5) }, new PriceKey("PAY", PriceKind.Diesel, "30") { Place = At(6) }, new PriceKey("FREE") { Place = At(7) },
+            ];
+            foreach (var button in buttons) yield return new Fixed(button, rows[i].State);
+        }
+    }
+
+    private static Piece[] Choices() =>
+    [
+        new Tabs { Place = Place.At(24, 214, 396, 56), Items = [("TRUCKS", "truck"), ("TRAILERS", "trailer")] },
+        new ShopTabs { Place = Place.At(24, 282, 396, 48), Items = [("Gold", null), ("Money", null), ("Supplies", null)], Chosen = 1 },
+        new OptionRow { Place = Place.At(444, 214, 388, 56), Items = [("High", null), ("Low", null)] },
+    ];
+
+    private static Piece[] Controls() =>
+    [
+        new SliderBar { Place = Place.At(444, 276, 388, 56), Value = 0.72f },
+        .. new (string, float, float)[] { ("Normal", 0.82f, 0.9f), ("Low", 0.23f, 0.3f), ("Critical", 0.08f, 0.1f) }.SelectMany<(string Name, float Bar, float Cells), Piece>((g, i) =>
+        [
+            new Icon("fuel") { Place = Place.At(444, 348 + i * 44, 28, 28) },
+            new Text(g.Name) { Place = Place.At(480, 348 + i * 44, 64, 28), Color = Palette.Sand },
+            new GaugeBar(g.Bar) { Place = Place.At(546, 357 + i * 44, 84, 10) },
+            new GaugeCells(g.Cells) { Place = Place.At(642, 348 + i * 44, 170, 28) },
+        ]),
+        new ScrollRail(null) { Place = Place.At(824, 342, 8, 132) },
+    ];
+
+    private static Piece[] Texts() =>
+    [
+        new Text("DELIVERY COMPLETE") { Place = Place.At(856, 214, 400, 52), Style = TypeStyle.Hero },
+        new Text("ALDER FREIGHT YARD") { Place = Place.At(856, 266, 400, 36), Style = TypeStyle.Title },
+        new Text("Machine parts") { Place = Place.At(856, 305, 400, 30), Style = TypeStyle.Heading },
+        new Text("Button and tab 20") { Place = Place.At(856, 338, 400, 24), Style = TypeStyle.Button },
+        new Text("Body text for rows and messages") { Place = Place.At(856, 366, 400, 22) },
+        new Text("Caption, the smallest size") { Place = Place.At(856, 391, 400, 20), Style = TypeStyle.Caption, Color = Palette.Sand },
+        new Text("<sprite name=\"Icons/pin\"> <color=#E99107>4.2 km</color>  <sprite name=\"Icons/timer\"> <color=#E92207>No bonus</color>") { Place = Place.At(856, 420, 400, 24) },
+        new Text("<color=#1CBD59><sprite name=\"Icons/currency-soft\"> 1480</color>  <color=#F4CC1A><sprite name=\"Icons/currency-hard\"> 5</color>  <sprite name=\"Icons/experience\"> 240") { Place = Place.At(856, 446, 400, 26), Style = TypeStyle.Heading.Sized(22) },
+    ];
+
+    private static Piece[] Surfaces() =>
+    [
+        new ListSlot
+        {
+            Place = Place.At(24, 342, 194, 132), IsChosen = true,
+            Children =
+            [
+                new Piece { Place = Place.At(8, 8, 30, 26), Plate = "plate", Children = [new Text("4") { Style = TypeStyle.Button.Sized(18), Align = TextAlign.Center }] },
+                new Disc("drive") { Place = Place.Hung(Edge.TopRight, 8, 8, 30, 30), Color = Palette.Orange, IconColor = Palette.Ink },
+                new Text("TORVIK") { Place = Place.AcrossBottom(24, 20, 12, 12), Style = TypeStyle.Caption, Color = Palette.Sand },
+                new Text("Fjell 480") { Place = Place.AcrossBottom(4, 24, 12, 12), Style = TypeStyle.Button },
+            ],
+        },
+        new ListSlot
+        {
+            Place = Place.At(226, 342, 194, 132),
+            Children =
+            [
+                new Disc("lock") { Place = Place.Hung(Edge.TopRight, 8, 8, 30, 30) },
+                new Text("RANGEFIELD") { Place = Place.AcrossBottom(24, 20, 12, 12), Style = TypeStyle.Caption, Color = Palette.Dust },
+                new Text("Mesa 700") { Place = Place.AcrossBottom(4, 24, 12, 12), Style = TypeStyle.Button, Color = Palette.Dust },
+            ],
+        },
+        new Toast("Camera: behind the truck") { Place = Place.At(24, 490, 396, 48) },
+        new Icon("lights-low") { Place = Place.At(36, 554, 28, 28) },
+        new Icon("cruise") { Place = Place.At(92, 554, 28, 28), Color = Palette.Chalk.Fade(0.5f) },
+        new Icon("wipers") { Place = Place.At(148, 554, 28, 28), Color = Palette.Chalk.Fade(0.5f) },
+        new Lamps(1, 3) { Place = Place.At(208, 560, 212, 14) },
+        new Popup("LEVEL 15 NEEDED", "Deliver more loads to get there") { Place = Place.At(444, 490, 388, 104) },
+        new LevelPlate(12, 0.62f) { Place = Place.At(856, 494, 60, 56) },
+        new Balance(PriceKind.Money, "184500") { Place = Place.At(932, 498, 196, 48) },
+        new Button { Place = Place.At(1140, 494, 56, 56), Icon = "close" },
+        new Button { Place = Place.At(1202, 494, 54, 56), Icon = "back" },
+        new LoadingBar(0.625f) { Place = Place.At(856, 562, 400, 32) },
+    ];
+
+    private static IEnumerable<Piece> Icons()
+    {
+        string[] names = ["currency-soft", "currency-hard", "currency-fuel", "advert", "experience", "level-up", "gift", "bonus", "fuel", "energy", "durability", "restore-all", "cargo-condition", "timer", "crate", "container", "timber", "tank", "pallet", "vehicle", "grain", "chilled", "parcel", "garage", "garage-buy", "customs", "licence", "truck-stop", "job", "finish", "pin", "route", "route-cancel",
+            "player", "map", "worlds", "centre", "plus", "minus", "close", "check", "back", "next", "previous", "up", "down", "info", "pause", "drive", "camera-mode", "horn", "lights-low", "lights-full", "cruise", "wipers", "handbrake", "steer-right", "steer-left", "control-arrows", "control-free-wheel", "control-tilt", "tow", "share-log", "music", "truck", "trailer",
+            "shop", "upgrade", "paint", "engine", "gearbox", "brakes", "tyre", "suspension", "speed", "capacity", "company", "photo", "styling", "light-bar", "vinyl", "settings", "driver", "clan", "rating", "news", "sound", "quality", "language", "windowed", "full-screen", "privacy", "edit", "lock", "warning", "in-development", "sunny", "cloudy", "rainy"];
+        return names.Select((name, i) => new Icon(name) { Place = Place.At(24 + i % 33 * 37.6f, 604 + i / 33 * 38, 28, 28) });
+    }
+
+    /// <summary>Holds a button in one state, whatever the pointer does.</summary>
+    private sealed class Fixed(Piece button, ButtonState state) : Piece
+    {
+        protected override void Make(SceneObject o)
+        {
+            var look = button.Build(o.Transform).Get<ButtonLook>()!;
+            look.Fixed = state;
+        }
+    }
+}
