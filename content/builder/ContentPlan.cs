@@ -7,6 +7,7 @@ internal static class ContentPlan
     public static readonly (string Folder, string Place)[] PlainFiles =
     [
         ("fonts", "Fonts"),
+        ("store", "Store"),
     ];
 
     /// <summary>Folders that the tables are made from.</summary>

@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Haulvane.Engine;
+
+/// <summary>The question of the simulated store, over everything else.</summary>
+public static class StoreDialog
+{
+    private const int OverAll = 32500;
+
+    /// <summary>{0} is the product, {1} its price.</summary>
+    public static string Question { get; set; } = "{0}\n{1}\n\nThis is a test purchase: no money is taken.";
+    public static string Yes { get; set; } = "BUY";
+    public static string No { get; set; } = "CANCEL";
+
+    public static void Show(StoreProduct product, Action<bool> answer)
+    {
+        var dialog = new SceneObject("Store dialog") { Layer = Layers.UI };
+        Objects.Keep(dialog);
+        dialog.Add<UiCanvas>().SortingOrder = OverAll;
+        Box("Dim", dialog.Transform, new UiRect().Stretch(), Rgba.Hex("#0D0805").Fade(0.7f));
+        var panel = Box("Panel", dialog.Transform, new UiRect().Hang(0.5f, 0.5f, 0, 0, 520, 280), Rgba.Hex("#2B231E"), Rgba.Hex("#1B1613"));
+        var price = product.Price.ToString("0.00", CultureInfo.CurrentCulture) + " " + product.Currency;
+        Text(panel, new UiRect().Stretch(24, 104, 24, 24), string.Format(CultureInfo.InvariantCulture, Question, UiLabel.Escape(product.Id), price), "#F3EADB", UiFonts.Body, 20);
+        Button("No", No, 24, "#4B4037", "#3A312A", false);
+        Button("Yes", Yes, 264, "#347DB8", "#2B6CA3", true);
+
+        void Button(string name, string text, float x, string upper, string lower, bool agreed)
+        {
+            var button = Box(name, panel, new UiRect().Hang(0, 0, x, 24, 232, 56), Rgba.Hex(upper), Rgba.Hex(lower));
+            Text(button, new UiRect().Stretch(), text, "#FFFFFF", UiFonts.Bold, 20);
+            button.Object.Add<UiButton>().OnClick(() =>
+            {
+                if (!dialog.Exists()) return;
+                Objects.Destroy(dialog);
+                answer(agreed);
+            });
+        }
+    }
+
+    private static Transform Box(string name, Transform parent, UiRect rect, Rgba color, Rgba? lower = null)
+    {
+        var box = new SceneObject(name, parent) { Layer = Layers.UI };
+        box.Add(rect);
+        var image = box.Add<UiImage>();
+        (image.Color, image.LowerColor) = (color, lower);
+        return box.Transform;
+    }
+
+    private static void Text(Transform parent, UiRect rect, string text, string color, string font, float size)
+    {
+        var o = new SceneObject("Text", parent) { Layer = Layers.UI };
+        o.Add(rect);
+        var label = o.Add<UiLabel>();
+        (label.Text, label.Color, label.Font, label.FontSize, label.Align, label.TakesHits) = (text, Rgba.Hex(color), font, size, TextAlign.Center, false);
+    }
+}
