@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Net;
 using Haulvane.Protocol;
 using LoginResult = Haulvane.Protocol.SM_ACCOUNT_LOGIN_DATA.Types.LoginResult;
@@ -18,6 +19,7 @@ public sealed class ConnectionFlowTests : GameFixture
 
     public ConnectionFlowTests()
     {
+        WorldInfo.CurrentPatch = PatcheType.France;
         _flow = ConnectionManager.Instance;
         _flow.Initialize("127.0.0.1", _loginServer.Port);
         _flow.OnConnectionError += _ => _outcomes.Add("error");
@@ -152,7 +154,7 @@ public sealed class ConnectionFlowTests : GameFixture
 
     private void EnterGame(TestClient game)
     {
-        Receive<CM_ENTER_GAME_START_DATA>(game);
+        Assert.Equal((int)PatcheType.France, Receive<CM_ENTER_GAME_START_DATA>(game).PatchId);
         Send(game, SM_ENTER_GAME_START.PacketID, new SM_ENTER_GAME_START_DATA());
         Receive<CM_ENTER_GAME_DONE_DATA>(game);
         Send(game, SM_ENTER_GAME_DONE.PacketID, new SM_ENTER_GAME_DONE_DATA());
