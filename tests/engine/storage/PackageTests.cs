@@ -71,15 +71,22 @@ public class PackageTests : EngineTest
     [Fact]
     public void Damaged_packages_are_refused_and_never_crash()
     {
-        var bytes = Write(CloneTests.Filled().Object);
+        var root = CloneTests.Filled().Object;
+        var bytes = Write(root);
         for (var length = 0; length < bytes.Length; length += 7) Assert.Null(Package.Open(bytes[..length]));
         var random = new Random(1);
-        for (var i = 0; i < 2000; i++)
+        Spoil(bytes, bad => Package.Open(bad)?.Read());
+        Spoil(new TreeWriter().Finish("test", [new PackageEntry("root", false, root)]).Objects, bad => Package.Guard(() => new TreeReader(bad)));
+
+        void Spoil(byte[] good, Action<byte[]> read)
         {
-            var bad = (byte[])bytes.Clone();
-            for (var k = 0; k < 3; k++) bad[random.Next(8, bad.Length)] = (byte)random.Next(256);
-            try { Package.Open(bad)?.Read(); }
-            catch (InvalidDataException) { }
+            for (var i = 0; i < 2000; i++)
+            {
+                var bad = (byte[])good.Clone();
+                for (var k = 0; k < 3; k++) bad[random.Next(8, bad.Length)] = (byte)random.Next(256);
+                try { read(bad); }
+                catch (InvalidDataException) { }
+            }
         }
     }
 
@@ -89,9 +96,10 @@ public class PackageTests : EngineTest
         var root = new SceneObject("root", scene: Scenes.Templates);
         root.Add(new Worker());
         root.Add(new Everything { Number = 77, Text = "kept" });
-        var text = System.Text.Encoding.Latin1.GetString(Write(root));
+        var (_, objects) = new TreeWriter().Finish("test", [new PackageEntry("root", false, root)]);
+        var text = System.Text.Encoding.Latin1.GetString(objects);
         text = text.Replace("Engine.Tests.Worker", "Engine.Tests.Wanted").Replace("Number", "Nomber");
-        var copy = Read<SceneObject>(System.Text.Encoding.Latin1.GetBytes(text));
+        var copy = (SceneObject)new TreeReader(System.Text.Encoding.Latin1.GetBytes(text))[0]!;
         var only = Assert.Single(copy.Components);
         Assert.Equal((1, "kept"), (((Everything)only).Number, ((Everything)only).Text));
     }
@@ -103,7 +111,6 @@ public class PackageTests : EngineTest
         for (var i = 0; i < 4; i++)
             new SceneObject($"part {i}", root.Transform).Add(new MeshRenderer { Mesh = new Mesh("m", new Vertex[30_000], new ushort[150_000]) });
         var bytes = Write(root);
-        Assert.InRange(bytes.Length, 4_560_000, 4_562_000);
         var best = double.MaxValue;
         for (var i = 0; i < 10; i++)
         {

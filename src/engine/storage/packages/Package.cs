@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.IO.Compression;
 
 namespace Haulvane.Engine;
 
@@ -7,19 +8,24 @@ public sealed record PackageEntry(string Name, bool IsScene, params object[] Roo
 
 /// <summary>
 /// The form in which content travels: object trees, assets and data with their fields, in one file. The same content gives the same bytes.
+/// A file holds a mark, the lengths of its three parts' rest, the index of its entries, and the objects in compressed form.
 /// </summary>
 public sealed class Package
 {
-    private const int Start = 8;
-    private static readonly byte[] mark = "HVP1"u8.ToArray();
-    private readonly byte[] bytes;
-    private readonly (string Name, bool IsScene, int[] Roots)[] index;
-    private readonly int start;
+    private const int Start = 16;
 
-    private Package(byte[] bytes)
+    /// <summary>No stream of its kind grows more than that when it is unpacked.</summary>
+    private const long GreatestGrowth = 1040;
+    private static readonly byte[] mark = "HVP2"u8.ToArray();
+    private readonly ReadOnlyMemory<byte> packed;
+    private readonly int length;
+    private readonly (string Name, bool IsScene, int[] Roots)[] index;
+
+    private Package(byte[] file, int indexLength, int length)
     {
-        this.bytes = bytes;
-        var source = new Header(bytes);
+        this.length = length;
+        packed = file.AsMemory(Start + indexLength);
+        var source = new ByteSource(file[..(Start + indexLength)], Start);
         Name = source.Words();
         index = new (string, bool, int[])[source.Amount()];
         for (var i = 0; i < index.Length; i++)
@@ -28,7 +34,6 @@ public sealed class Package
             for (var k = 0; k < roots.Length; k++) roots[k] = source.Number();
             index[i] = (name, isScene, roots);
         }
-        start = source.Reached;
     }
 
     public string Name { get; }
@@ -37,42 +42,58 @@ public sealed class Package
     public IEnumerable<(string Name, bool IsScene)> Contents => index.Select(e => (e.Name, e.IsScene));
 
     /// <summary>The classes of its objects.</summary>
-    public IReadOnlyList<string> Classes => TreeReader.ClassesIn(bytes, start);
+    public IReadOnlyList<string> Classes => TreeReader.ClassesIn(Unpack());
 
     /// <param name="elsewhere">Paths of shared assets that it refers to.</param>
     public static byte[] Write(string name, IReadOnlyList<PackageEntry> entries, out IReadOnlyCollection<string> elsewhere)
     {
         var writer = new TreeWriter();
-        var content = writer.Finish(name, entries);
+        var (index, objects) = writer.Finish(name, entries);
         elsewhere = writer.Elsewheres;
-        var file = new byte[content.Length + Start];
-        mark.CopyTo(file, 0);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), content.Length);
-        content.CopyTo(file, Start);
-        return file;
+        using var file = new MemoryStream();
+        file.Write(new byte[Start]);
+        file.Write(index);
+        using (var zip = new ZLibStream(file, CompressionLevel.Optimal, leaveOpen: true)) zip.Write(objects);
+        var bytes = file.ToArray();
+        mark.CopyTo(bytes, 0);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4), bytes.Length - Start);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(8), index.Length);
+        BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(12), objects.Length);
+        return bytes;
     }
 
     /// <summary>Null when the bytes are no package, or not all of it.</summary>
     public static Package? Open(byte[] bytes)
     {
-        if (bytes.Length < Start || !bytes.AsSpan(0, 4).SequenceEqual(mark) || BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(4)) != bytes.Length - Start) return null;
-        try { return new Package(bytes); }
+        if (bytes.Length < Start || !bytes.AsSpan(0, 4).SequenceEqual(mark)) return null;
+        var (whole, index, objects) = (Length(4), Length(8), Length(12));
+        if (whole != bytes.Length - Start || index < 0 || index > whole || objects < 0 || objects > (whole - index) * GreatestGrowth) return null;
+        try { return new Package(bytes, index, objects); }
         catch (InvalidDataException) { return null; }
+
+        int Length(int at) => BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(at));
     }
 
     /// <summary>Makes all objects anew. Object trees are templates: they lie in no scene and never wake.</summary>
     public PackageEntry[] Read()
     {
-        try
-        {
-            var reader = new TreeReader(bytes, start);
-            return [.. index.Select(e => new PackageEntry(e.Name, e.IsScene, [.. e.Roots.Select(r => reader[r]).OfType<object>()]))];
-        }
-        catch (Exception e) when (e is not InvalidDataException) { throw new InvalidDataException($"The content of {Name} is damaged: {e.Message}", e); }
+        var reader = Guard(() => new TreeReader(Unpack()));
+        return [.. index.Select(e => new PackageEntry(e.Name, e.IsScene, [.. e.Roots.Select(r => reader[r]).OfType<object>()]))];
     }
 
-    private sealed class Header(byte[] bytes) : ByteSource(bytes, Start)
+    /// <summary>Whatever goes wrong with bytes from outside is the same to those who asked for the content.</summary>
+    internal static T Guard<T>(Func<T> read)
     {
-        public int Reached => Position;
+        try { return read(); }
+        catch (Exception e) when (e is not InvalidDataException) { throw new InvalidDataException($"The content is damaged: {e.Message}", e); }
+    }
+
+    private unsafe byte[] Unpack()
+    {
+        var objects = GC.AllocateUninitializedArray<byte>(length);
+        using var pin = packed.Pin();
+        using var zip = new ZLibStream(new UnmanagedMemoryStream((byte*)pin.Pointer, packed.Length), CompressionMode.Decompress);
+        var count = zip.ReadAtLeast(objects, length, throwOnEndOfStream: false);
+        return count == length ? objects : throw new InvalidDataException($"The content of {Name} is damaged.");
     }
 }

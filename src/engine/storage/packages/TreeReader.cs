@@ -13,7 +13,7 @@ internal sealed class TreeReader : ByteSource
     private readonly object?[] objects;
     private readonly int[] kinds;
 
-    public TreeReader(byte[] bytes, int start) : base(bytes, start)
+    public TreeReader(byte[] bytes) : base(bytes)
     {
         texts = ReadTexts(this);
         shapes = new Shape[Amount()];
@@ -28,9 +28,9 @@ internal sealed class TreeReader : ByteSource
         }
     }
 
-    public static string[] ClassesIn(byte[] bytes, int start)
+    public static string[] ClassesIn(byte[] bytes)
     {
-        var source = new ByteSource(bytes, start);
+        var source = new ByteSource(bytes);
         ReadTexts(source);
         var names = new string[source.Amount()];
         for (var i = 0; i < names.Length; i++)

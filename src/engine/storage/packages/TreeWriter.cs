@@ -22,7 +22,8 @@ internal sealed class TreeWriter
     /// <summary>Paths of assets that lie in other packages.</summary>
     public IReadOnlyCollection<string> Elsewheres => elsewhere;
 
-    public byte[] Finish(string name, IReadOnlyList<PackageEntry> entries)
+    /// <returns>What is in it, by name; and the objects.</returns>
+    public (byte[] Index, byte[] Objects) Finish(string name, IReadOnlyList<PackageEntry> entries)
     {
         foreach (var root in entries.SelectMany(e => e.Roots))
         {
@@ -30,6 +31,7 @@ internal sealed class TreeWriter
             if (root is SceneObject o) Enter(o);
         }
         var index = new ByteSink();
+        index.Text(name);
         index.Number(entries.Count);
         foreach (var entry in entries)
         {
@@ -41,8 +43,6 @@ internal sealed class TreeWriter
         for (var i = 0; i < objects.Count; i++) Describe(objects[i]);
 
         var file = new ByteSink();
-        file.Text(name);
-        file.Add(index);
         file.Number(texts.Count);
         foreach (var text in texts.Keys) file.Text(text);
         file.Number(shapes.Count);
@@ -50,7 +50,7 @@ internal sealed class TreeWriter
         file.Number(objects.Count);
         file.Add(table);
         file.Add(body);
-        return file.ToArray();
+        return (index.ToArray(), file.ToArray());
     }
 
     /// <summary>All fields of an untouched object, less what they point at.</summary>
