@@ -17,9 +17,18 @@ internal static class Guard
     }
 
     /// <summary>Each listener for itself, in the order of adding.</summary>
+    public static void Raise(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(); }
+            catch (Exception e) { PlatformLog.Exception(e); }
+        }
+    }
+
+    /// <inheritdoc cref="Raise(Action?)"/>
     public static void Raise<T>(Action<T>? listeners, T argument)
     {
-        if (listeners == null) return;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try { listener(argument); }

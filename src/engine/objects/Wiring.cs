@@ -19,7 +19,9 @@ public sealed class Wiring
     /// <summary>Is always given that number, text or flag.</summary>
     public Wiring To<T>(Action<T> method, T argument) where T : IConvertible => Add(method, argument.ToString(CultureInfo.InvariantCulture));
 
-    public void Raise(object? value = null)
+    public void Raise() => Raise<object?>(null);
+
+    public void Raise<T>(T value)
     {
         for (var i = 0; i < Wires.Count; i++)
             if (Wires[i].Target.Exists()) Guard.Run(() => Wires[i].Call(value), Wires[i].Target);

@@ -25,11 +25,11 @@ public static class Loop
         // Who subscribes from here on is first called in the next frame.
         Frames.UpdateList.Open();
         Frames.LateList.Open();
-        Window?.Invoke();
+        Guard.Raise(Window);
         Time.Advance(seconds);
         Clocks.Advance();
         InputState.Advance();
-        Input?.Invoke();
+        Guard.Raise(Input);
         RunStarts();
         RunFixedSteps();
         RunStarts();
@@ -38,15 +38,15 @@ public static class Loop
         Frames.UpdateList.Run();
         Clocks.Fire();
         Routines.RunFrame();
-        Animations?.Invoke();
+        Guard.Raise(Animations);
         lateList.Run();
         Frames.LateList.Run();
         Lifecycle.Sweep();
-        Layout?.Invoke();
-        Drawing?.Invoke();
+        Guard.Raise(Layout);
+        Guard.Raise(Drawing);
         Routines.RunEndOfFrame();
         Lifecycle.Sweep();
-        FrameEnd?.Invoke();
+        Guard.Raise(FrameEnd);
     }
 
     /// <summary>Steps until the condition holds; false when it did not in that many frames.</summary>
@@ -100,13 +100,13 @@ public static class Loop
         for (var first = true; Time.TakeFixedStep(); first = false)
         {
             Frames.FixedList.Open();
-            if (first) StepsBegin?.Invoke();
+            if (first) Guard.Raise(StepsBegin);
             fixedList.Run();
-            Physics?.Invoke();
+            Guard.Raise(Physics);
             Frames.FixedList.Run();
             Routines.RunFixed();
         }
-        StepsEnd?.Invoke();
+        Guard.Raise(StepsEnd);
         InFixedStep = false;
     }
 

@@ -13,6 +13,9 @@ public sealed class UiButton : Component, IPointerTarget
     public float Multiplier = 1;
     public float FadeSeconds = 0.1f;
 
+    /// <summary>Listeners that belong to the content; they come before those added at run time.</summary>
+    public Wiring Wired = new();
+
     private Action? listeners;
     private ButtonState shown;
     private Rgba from, to;
@@ -34,8 +37,9 @@ public sealed class UiButton : Component, IPointerTarget
     /// <summary>As if it had been clicked.</summary>
     public void Click()
     {
-        if (!IsInteractive || listeners == null) return;
-        foreach (var l in listeners.GetInvocationList()) Guard.Run((Action)l, this);
+        if (!IsInteractive) return;
+        Wired.Raise();
+        Guard.Raise(listeners);
     }
 
     bool IPointerTarget.Takes(PointerKind kind) => kind is PointerKind.Down or PointerKind.Up or PointerKind.Click or PointerKind.Enter or PointerKind.Exit;

@@ -14,6 +14,8 @@ public class UiDropdown : Component, IPointerTarget
     public SceneObject? Row;
     public UiLabel? Caption;
     public bool Interactable = true;
+    /// <summary>Listeners that belong to the content; they are given the new value.</summary>
+    public Wiring Wired = new();
     [NotScene] public Action<int>? Changed;
     [Scene] private int value;
     private readonly List<SceneObject> rows = [];
@@ -26,6 +28,7 @@ public class UiDropdown : Component, IPointerTarget
             if (this.value == value) return;
             this.value = value;
             ShowValue();
+            Wired.Raise(value);
             Changed?.Invoke(value);
         }
     }

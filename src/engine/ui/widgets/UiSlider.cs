@@ -11,6 +11,8 @@ public sealed class UiSlider : Component, IPointerTarget
 
     /// <summary>Reaches from the left to the value; the knob stands at it. Both hang on a rectangle as wide as the way.</summary>
     public UiRect? FillRect, Knob;
+    /// <summary>Listeners that belong to the content; they are given the new value.</summary>
+    public Wiring Wired = new();
     [NotScene] public Action<float>? Changed;
     [Scene] private float value;
 
@@ -24,6 +26,7 @@ public sealed class UiSlider : Component, IPointerTarget
             if (this.value == held) return;
             this.value = held;
             Show();
+            Wired.Raise(held);
             Changed?.Invoke(held);
         }
     }

@@ -12,6 +12,8 @@ public sealed class UiTextField : Component, IPointerTarget
 
     /// <summary>Stands in the label while the text is empty and not being written.</summary>
     public string Hint = "";
+    /// <summary>Listeners that belong to the content; they are given the new value.</summary>
+    public Wiring Wired = new(), WiredEnd = new();
     [NotScene] public Action<string>? Changed, Ended;
     [Scene] private string text = "";
     private int caret, anchor;
@@ -29,6 +31,7 @@ public sealed class UiTextField : Component, IPointerTarget
             text = value;
             (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
             Show();
+            Wired.Raise(value);
             Changed?.Invoke(value);
         }
     }
@@ -52,6 +55,7 @@ public sealed class UiTextField : Component, IPointerTarget
         if (!IsFocused) return;
         IsFocused = false;
         Show();
+        WiredEnd.Raise(text);
         Ended?.Invoke(text);
     }
 

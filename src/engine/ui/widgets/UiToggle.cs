@@ -7,6 +7,8 @@ public sealed class UiToggle : Component, IPointerTarget
     /// <summary>Shown while it is on.</summary>
     public SceneObject? Mark;
     public bool Interactable = true;
+    /// <summary>Listeners that belong to the content; they are given the new value.</summary>
+    public Wiring Wired = new();
     [NotScene] public Action<bool>? Changed;
     [Scene] private bool isOn;
 
@@ -20,6 +22,7 @@ public sealed class UiToggle : Component, IPointerTarget
             isOn = value;
             Mark?.SetActive(value);
             Group?.Turned(this);
+            Wired.Raise(value);
             Changed?.Invoke(value);
         }
     }
