@@ -12,20 +12,19 @@ internal sealed class TriangleTree
     private readonly int meshVersion;
     private readonly Vector3 scale;
     private readonly Triangle[] triangles;
-    private readonly byte[] openEdges;
+    private byte[]? openEdges;
     private readonly List<Node> nodes = [];
 
     private TriangleTree(Mesh mesh, Vector3 scale)
     {
         (this.scale, meshVersion) = (scale, mesh.Version);
-        triangles = Read(mesh, scale);
-        openEdges = new byte[triangles.Length];
-        if (triangles.Length == 0) return;
-        var centers = new Vector3[triangles.Length];
-        for (var i = 0; i < centers.Length; i++) centers[i] = triangles[i].A + triangles[i].B + triangles[i].C;
+        var read = Read(mesh, scale);
+        var (order, centers) = (new int[read.Length], new Vector3[read.Length]);
+        for (var i = 0; i < order.Length; i++) (order[i], centers[i]) = (i, read[i].A + read[i].B + read[i].C);
+        triangles = new Triangle[read.Length];
+        if (read.Length == 0) return;
         nodes.Add(default);
-        Split(0, 0, triangles.Length, centers);
-        FindOpenEdges();
+        Split(0, 0, read.Length, order, centers, read);
     }
 
     public int Count => triangles.Length;
@@ -33,7 +32,8 @@ internal sealed class TriangleTree
 
     public ref readonly Triangle this[int index] => ref triangles[index];
 
-    public int OpenEdgesOf(int index) => openEdges[index];
+    /// <summary>Found when something first touches the mesh; most are never touched.</summary>
+    public int OpenEdgesOf(int index) => (openEdges ??= FindOpenEdges())[index];
 
     public static TriangleTree Of(Mesh mesh, Vector3 scale)
     {
@@ -124,37 +124,53 @@ internal sealed class TriangleTree
         return [.. read];
     }
 
-    private void Split(int at, int first, int count, Vector3[] centers)
+    /// <summary>Halves the room of the middles again and again; boxes are closed on the way back.</summary>
+    private void Split(int at, int first, int count, int[] order, Vector3[] centers, Triangle[] read)
     {
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue), low = min, high = max;
-        for (var i = first; i < first + count; i++)
+        if (count <= LeafSize)
         {
-            var t = triangles[i];
-            min = Vector3.Min(min, Vector3.Min(t.A, Vector3.Min(t.B, t.C)));
-            max = Vector3.Max(max, Vector3.Max(t.A, Vector3.Max(t.B, t.C)));
-            low = Vector3.Min(low, centers[i]);
-            high = Vector3.Max(high, centers[i]);
+            Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+            for (var i = first; i < first + count; i++)
+            {
+                var t = triangles[i] = read[order[i]];
+                min = Vector3.Min(min, Vector3.Min(t.A, Vector3.Min(t.B, t.C)));
+                max = Vector3.Max(max, Vector3.Max(t.A, Vector3.Max(t.B, t.C)));
+            }
+            nodes[at] = new Node(min, max, first, count);
+            return;
         }
-        if (count <= LeafSize) { nodes[at] = new Node(min, max, first, count); return; }
-        var spread = high - low;
-        var axis = spread.X >= spread.Y && spread.X >= spread.Z ? 0 : spread.Y >= spread.Z ? 1 : 2;
-        var keys = new float[count];
-        var order = new int[count];
-        for (var i = 0; i < count; i++) (keys[i], order[i]) = (centers[first + i][axis], i);
-        Array.Sort(keys, order);
-        var (oldTriangles, oldCenters) = (triangles.AsSpan(first, count).ToArray(), centers.AsSpan(first, count).ToArray());
-        for (var i = 0; i < count; i++) (triangles[first + i], centers[first + i]) = (oldTriangles[order[i]], oldCenters[order[i]]);
+        var half = Partition(order.AsSpan(first, count), centers);
         var left = nodes.Count;
         nodes.Add(default);
         nodes.Add(default);
-        nodes[at] = new Node(min, max, left, 0);
-        Split(left, first, count / 2, centers);
-        Split(left + 1, first + count / 2, count - count / 2, centers);
+        Split(left, first, half, order, centers, read);
+        Split(left + 1, first + half, count - half, order, centers, read);
+        nodes[at] = new Node(Vector3.Min(nodes[left].Min, nodes[left + 1].Min), Vector3.Max(nodes[left].Max, nodes[left + 1].Max), left, 0);
+    }
+
+    private static int Partition(Span<int> order, Vector3[] centers)
+    {
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var i in order) (low, high) = (Vector3.Min(low, centers[i]), Vector3.Max(high, centers[i]));
+        var (spread, middle) = (high - low, (low + high) / 2);
+        var axis = spread.X >= spread.Y && spread.X >= spread.Z ? 0 : spread.Y >= spread.Z ? 1 : 2;
+        var border = axis == 0 ? middle.X : axis == 1 ? middle.Y : middle.Z;
+        var below = 0;
+        for (var i = 0; i < order.Length; i++)
+        {
+            var c = centers[order[i]];
+            if ((axis == 0 ? c.X : axis == 1 ? c.Y : c.Z) >= border) continue;
+            (order[i], order[below]) = (order[below], order[i]);
+            below++;
+        }
+        // Many in one spot cannot be told apart; any halves will do, and the tree stays flat.
+        return below < order.Length / 16 || below > order.Length - order.Length / 16 ? order.Length / 2 : below;
     }
 
     /// <summary>An edge is open when no neighbour continues it, or when the neighbour falls away from it clearly.</summary>
-    private void FindOpenEdges()
+    private byte[] FindOpenEdges()
     {
+        var open = new byte[triangles.Length];
         var edges = new Dictionary<(Vector3, Vector3), Vector3>(triangles.Length * 3);
         foreach (var t in triangles)
         {
@@ -166,11 +182,12 @@ internal sealed class TriangleTree
         {
             var t = triangles[i];
             var normal = t.Normal;
-            openEdges[i] = (byte)((IsOpen(t.A, t.B) ? 1 : 0) | (IsOpen(t.B, t.C) ? 2 : 0) | (IsOpen(t.C, t.A) ? 4 : 0));
+            open[i] = (byte)((IsOpen(t.A, t.B) ? 1 : 0) | (IsOpen(t.B, t.C) ? 2 : 0) | (IsOpen(t.C, t.A) ? 4 : 0));
 
             bool IsOpen(Vector3 from, Vector3 to) =>
                 !edges.TryGetValue((to, from), out var beyond) || Vector3.Dot(Vector3.Normalize(beyond - from), normal) < -0.15f;
         }
+        return open;
     }
 
     /// <summary>A leaf holds triangles from First on; others have two children, at First and after it.</summary>
