@@ -1,0 +1,57 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+
+namespace Haulvane.Game.Tests.Core;
+
+public sealed class MainThreadTests : IDisposable
+{
+    public MainThreadTests()
+    {
+        PlatformLog.ToConsole = false;
+        Services.ResetAll();
+        _ = MainThread.singleton;
+    }
+
+    public void Dispose() => Services.ResetAll();
+
+    [Fact]
+    public void An_action_posted_from_an_action_runs_one_frame_later()
+    {
+        var ran = new List<long>();
+        MainThread.Call(() =>
+        {
+            ran.Add(Time.FrameCount);
+            MainThread.Call(() => ran.Add(Time.FrameCount));
+        });
+        for (var i = 0; i < 3; i++) Loop.Step();
+        Assert.Equal([1, 2], ran);
+    }
+
+    [Fact]
+    public void Posts_of_eight_threads_run_in_their_order_and_a_failing_one_holds_up_none()
+    {
+        var main = Environment.CurrentManagedThreadId;
+        var posted = new List<int>();
+        var ran = new List<int>();
+        var threads = Enumerable.Range(0, 8).Select(t => new Thread(() =>
+        {
+            for (var i = 0; i < 500; i++)
+            {
+                var number = t * 1000 + i;
+                lock (posted)
+                {
+                    posted.Add(number);
+                    MainThread.Call(() =>
+                    {
+                        ran.Add(Environment.CurrentManagedThreadId == main ? number : -1);
+                        if (number % 100 == 0) throw new InvalidOperationException("bad post");
+                    });
+                }
+            }
+        })).ToList();
+        threads.ForEach(t => t.Start());
+        while (ran.Count < 4000 && Time.FrameCount < 1_000_000) Loop.Step();
+        threads.ForEach(t => t.Join());
+        Assert.Equal(posted, ran);
+    }
+}
