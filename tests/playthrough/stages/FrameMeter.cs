@@ -11,6 +11,7 @@ public static class FrameMeter
     {
         var times = new double[frames];
         for (var i = 0; i < 20; i++) Loop.Step();
+        var processor = Process.GetCurrentProcess().TotalProcessorTime;
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < frames; i++)
         {
@@ -19,9 +20,11 @@ public static class FrameMeter
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         var garbage = (GC.GetAllocatedBytesForCurrentThread() - bytes) / frames;
+        // Counts all threads of software drawing; unlike the time on the clock it hardly depends on what else the machine does.
+        var work = (Process.GetCurrentProcess().TotalProcessorTime - processor).TotalMilliseconds / frames;
         Array.Sort(times);
         var result = (times[frames / 10], times[frames / 2], times[frames * 95 / 100], garbage);
-        Console.WriteLine(FormattableString.Invariant($"frame: best {result.Item1:F1} ms, middle {result.Item2:F1} ms, worst {result.Item3:F1} ms, {garbage} bytes"));
+        Console.WriteLine(FormattableString.Invariant($"frame: best {result.Item1:F1} ms, middle {result.Item2:F1} ms, worst {result.Item3:F1} ms, work {work:F0} ms, {garbage} bytes"));
         return result;
     }
 }

@@ -5,11 +5,11 @@ uniform vec4 _Color = vec4(1.0);
 void surface(inout Surface s)
 {
     s.color *= linear(texture(_MainTex, texCoord).rgb * _Color.rgb);
-    vec2 p = place.xz;
-    float fine = texture(noise, p * 0.43).b;
-    float middle = texture(noise, p * 0.071 + 0.3).r;
-    float wide = texture(noise, p * 0.0057).g;
-    s.color *= 0.42 + 0.62 * fine * (0.4 + 1.2 * middle) + 0.50 * wide;
-    s.color *= mix(vec3(0.94, 1.02, 0.98), vec3(1.10, 1.0, 0.86), wide);
+    // Each channel of the noise is of another size: two looks give blades, tufts, patches and whole meadows.
+    vec4 close = texture(noise, place.xz * 0.21);
+    vec4 wide = texture(noise, place.xz * 0.0071 + 0.3);
+    float blades = close.b * 0.55 + close.r * 0.45;
+    s.color *= 0.24 + 0.95 * blades * (0.55 + 0.9 * close.g) + 0.26 * wide.r + 0.34 * wide.g;
+    s.color *= mix(vec3(0.90, 1.03, 0.95), vec3(1.12, 1.0, 0.84), smoothstep(0.3, 0.75, wide.g * 0.7 + close.g * 0.3));
     s.gloss = 0.0;
 }

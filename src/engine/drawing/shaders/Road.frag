@@ -22,10 +22,10 @@ float dashes(float along, float length, float period, float pixel)
 
 void surface(inout Surface s)
 {
-    float grain = texture(noise, texCoord * 0.83).r;
-    float stones = texture(noise, texCoord * vec2(0.17, 0.11)).r;
-    float age = texture(noise, texCoord * vec2(0.023, 0.009) + 0.4).g;
-    vec3 asphalt = vec3(0.085, 0.086, 0.092) * (0.52 + 0.55 * grain + 0.28 * stones + 0.34 * age);
+    vec4 close = texture(noise, texCoord * 0.47);
+    vec4 wide = texture(noise, texCoord * vec2(0.031, 0.011) + 0.4);
+    float grain = close.b * 0.4 + close.r * 0.6, stones = close.g, age = wide.g;
+    vec3 asphalt = vec3(0.080, 0.082, 0.090) * (0.50 + 0.62 * grain + 0.18 * stones + 0.20 * wide.r + 0.28 * age);
 
     float across = abs(texCoord.x);
     float lane = _LaneWidth > 0.0 ? _LaneWidth : _HalfWidth - _EdgeLine;

@@ -26,6 +26,8 @@ vec3 haze(vec3 direction)
 vec3 film(vec3 x)
 {
     x *= air.w;
+    // Bright colours pale a little, as in the eye.
+    x = mix(x, vec3(dot(x, vec3(0.3, 0.55, 0.15))), 0.09);
     x = (x * (2.51 * x + 0.03)) / (x * (2.43 * x + 0.59) + 0.14);
     return sqrt(clamp(x, 0.0, 1.0));
 }

@@ -40,9 +40,9 @@ void surface(inout Surface s);
 float sun_shadow(vec3 n)
 {
     if (shadowInfo.w < 0.5) return 1.0;
-    vec3 s = (shadowNear * vec4(place + n * 0.05, 1.0)).xyz;
+    vec3 s = (shadowNear * vec4(place + n * 0.08, 1.0)).xyz;
     float edge = max(abs(s.x), abs(s.y));
-    float shift = 0.0, fade = 0.0, bias = 0.0006;
+    float shift = 0.0, fade = 0.0, bias = 0.0003;
     if (edge > 0.97)
     {
         s = (shadowFar * vec4(place + n * 0.25, 1.0)).xyz;
