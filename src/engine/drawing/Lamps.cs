@@ -34,14 +34,15 @@ internal static class Lamps
     }
 
     /// <summary>A bit for each lamp that reaches a thing of that layer.</summary>
-    public static int Reaching(int layer, Vector3 center, float radius)
+    public static int Reaching(int layer, Vector3 center, Vector3 extents)
     {
         var bits = 0;
         for (var i = 0; i < Count; i++)
         {
             if ((near[i].Lamp.IgnoredLayers & 1 << layer) != 0) continue;
             var place = new Vector3(Place[i].X, Place[i].Y, Place[i].Z);
-            if (Vector3.DistanceSquared(place, center) < (Place[i].W + radius) * (Place[i].W + radius)) bits |= 1 << i;
+            var closest = Vector3.Clamp(place, center - extents, center + extents);
+            if (Vector3.DistanceSquared(place, closest) < Place[i].W * Place[i].W) bits |= 1 << i;
         }
         return bits;
     }

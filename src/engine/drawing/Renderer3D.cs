@@ -72,8 +72,13 @@ internal static class Renderer3D
         if (material.ProgramMadeFor == (material.Shader, material.KeywordVersion)) return material.Program;
         material.ProgramMadeFor = (material.Shader, material.KeywordVersion);
         material.Rules = ShaderLibrary.Program(material.Shader);
+        material.LampProgram = null;
         return material.Program = GpuProgram.Of(material.Shader, material.Keywords);
     }
+
+    /// <summary>The same for things that lamps reach; costs too much for all others.</summary>
+    private static GpuProgram LampProgram(Material material, GpuProgram plain) =>
+        material.LampProgram ??= GpuProgram.Of(material.Shader!, [.. material.Keywords, "LAMPS"]) ?? plain;
 
     public static void SetBlending(Blending blending)
     {
@@ -259,12 +264,14 @@ internal static class Renderer3D
         }
         var matrix = item.Renderer.Transform.Matrix;
         SetCulling(matrix, rules.TwoSided);
-        item.Program.Activate();
-        item.Program.SetFrame(Frame);
-        item.Program.SetObject(matrix);
-        item.Program.SetValues(item.Material, item.Renderer.Values);
         var slot = item.Renderer.Slot;
-        item.Program.SetLamps(Lamps.Count == 0 || slot < 0 ? 0 : Lamps.Reaching(item.Renderer.Object.Layer, RenderList.Center(slot), RenderList.Extents(slot).Length()));
+        var lamps = Lamps.Count == 0 || slot < 0 ? 0 : Lamps.Reaching(item.Renderer.Object.Layer, RenderList.Center(slot), RenderList.Extents(slot));
+        var program = lamps == 0 ? item.Program : LampProgram(item.Material, item.Program);
+        program.Activate();
+        program.SetFrame(Frame);
+        program.SetObject(matrix);
+        program.SetValues(item.Material, item.Renderer.Values);
+        if (lamps != 0) program.SetLamps(lamps);
         item.Mesh!.Draw(item.FirstIndex, item.Count);
     }
 

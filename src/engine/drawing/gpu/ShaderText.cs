@@ -20,7 +20,7 @@ internal sealed partial class ShaderText
     public static ShaderText Of(Shader shader) => shader.Text ??= Make(shader);
 
     public static string WithKeywords(string text, IReadOnlyList<string> keywords) =>
-        "#version 330\n" + string.Concat(keywords.Select(k => $"#define {k}\n")) + ShaderLibrary.Text("common.glsl") + text;
+        "#version 330\n#extension GL_ARB_texture_gather : enable\n" + string.Concat(keywords.Select(k => $"#define {k}\n")) + ShaderLibrary.Text("common.glsl") + text;
 
     private static ShaderText Make(Shader shader)
     {

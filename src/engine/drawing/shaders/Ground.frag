@@ -6,7 +6,7 @@ void surface(inout Surface s)
 {
     s.color *= linear(texture(_MainTex, texCoord).rgb * _Color.rgb);
     // Each channel of the noise is of another size: two looks give blades, tufts, patches and whole meadows.
-    vec4 close = texture(noise, place.xz * 0.21);
+    vec4 close = texture(noise, place.xz * 0.21, -1.0);
     vec4 wide = texture(noise, place.xz * 0.0071 + 0.3);
     float blades = close.b * 0.55 + close.r * 0.45;
     s.color *= 0.24 + 0.95 * blades * (0.55 + 0.9 * close.g) + 0.26 * wide.r + 0.34 * wide.g;

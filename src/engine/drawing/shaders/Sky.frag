@@ -26,21 +26,29 @@ void main()
     // The disc itself goes behind the clouds.
     c += sunLight * (pow(s, 60.0) * 0.10 + smoothstep(0.9994, 0.9997, s) * 2.5) * weather.y;
 
-    vec2 p = r.xz / (up + 0.12);
-    float drift = air.z * 0.0007;
-    float thick = texture(noise, p * 0.050 + vec2(drift + 0.37, 0.1)).g * 0.66 + texture(noise, p * 0.19 + vec2(drift * 1.7, 0.0)).g * 0.26 + texture(noise, p * 0.7 + drift * 2.0).g * 0.08;
-    float lowest = mix(0.60, 0.22, weather.x);
-    float cover = smoothstep(lowest, lowest + 0.17, thick) * smoothstep(0.02, 0.20, up);
-    // Thin edges let the light through; thick middles are grey below.
-    float thin = smoothstep(lowest + 0.34, lowest + 0.02, thick);
-    vec3 cloud = skyLight * 0.75 + horizon * 0.35 + sunLight * (0.05 + 0.20 * thin) * (1.0 - weather.x * 0.75) + sunGlow * (pow(s, 6.0) * (0.5 + thin));
-    c = mix(c, cloud, cover * (0.82 + 0.15 * weather.x));
+    if (r.y > 0.02)
+    {
+        vec2 p = r.xz / (up + 0.12);
+        float drift = air.z * 0.0007;
+        vec4 large = texture(noise, p * 0.050 + vec2(drift + 0.37, 0.1)), small = texture(noise, p * 0.23 + drift * 1.7);
+        float thick = large.g * 0.66 + small.g * 0.25 + small.r * 0.09;
+        float lowest = mix(0.60, 0.22, weather.x);
+        float cover = smoothstep(lowest, lowest + 0.17, thick) * smoothstep(0.02, 0.20, up);
+        // Thin edges let the light through; thick middles are grey below.
+        float thin = smoothstep(lowest + 0.34, lowest + 0.02, thick);
+        vec3 cloud = skyLight * 0.75 + horizon * 0.35 + sunLight * (0.05 + 0.20 * thin) * (1.0 - weather.x * 0.75) + sunGlow * (pow(s, 6.0) * (0.5 + thin));
+        c = mix(c, cloud, cover * (0.82 + 0.15 * weather.x));
+    }
 
     // Two far ranges of hills close the land.
-    vec2 around = normalize(r.xz + vec2(1e-5));
-    float far = 0.012 + 0.15 * max(texture(noise, around * 0.23 + 0.3).g - 0.30, 0.0) + 0.02 * texture(noise, around * 0.9).g;
-    float near = 0.002 + 0.10 * max(texture(noise, around * 0.31 + 0.7).g - 0.28, 0.0) + 0.018 * texture(noise, around * 1.7).r;
-    c = mix(c, mix(air_here, zenith * 0.8 + skyLight * 0.12, 0.42 - max(far - r.y, 0.0) * 3.0), smoothstep(far + 0.0015, far - 0.0005, r.y));
-    c = mix(c, mix(air_here, groundLight * 0.5 + skyLight * 0.10, 0.55 - max(near - r.y, 0.0) * 4.5), smoothstep(near + 0.0015, near - 0.0005, r.y));
+    if (r.y < 0.14)
+    {
+        vec2 around = normalize(r.xz + vec2(1e-5));
+        vec4 a = texture(noise, around * 0.23 + 0.3), b = texture(noise, around * 0.31 + 0.7);
+        float far = 0.012 + 0.15 * max(a.g - 0.30, 0.0) + 0.012 * a.r;
+        float near = 0.002 + 0.10 * max(b.g - 0.28, 0.0) + 0.014 * b.r;
+        c = mix(c, mix(air_here, zenith * 0.8 + skyLight * 0.12, 0.42 - max(far - r.y, 0.0) * 3.0), smoothstep(far + 0.0015, far - 0.0005, r.y));
+        c = mix(c, mix(air_here, groundLight * 0.5 + skyLight * 0.10, 0.55 - max(near - r.y, 0.0) * 4.5), smoothstep(near + 0.0015, near - 0.0005, r.y));
+    }
     result = vec4(film(c), 1.0);
 }

@@ -36,36 +36,41 @@ uniform sampler2D lampDepth4;
 
 void surface(inout Surface s);
 
-// Nine texels weighted so that the edge moves smoothly.
+// Whether four neighbouring texels lie in the light, and the share of each.
+float lit_share(vec2 at, float z)
+{
+    vec2 grid = at / shadowInfo.xy - 0.5;
+    vec2 f = fract(grid);
+    vec2 corner = (floor(grid) + 1.0) * shadowInfo.xy;
+#ifdef GL_ARB_texture_gather
+    vec4 lit = step(vec4(z), textureGather(shadowMap, corner));
+#else
+    vec2 h = shadowInfo.xy * 0.5;
+    vec4 lit = step(vec4(z), vec4(texture(shadowMap, corner + vec2(-h.x, h.y)).r, texture(shadowMap, corner + h).r,
+        texture(shadowMap, corner + vec2(h.x, -h.y)).r, texture(shadowMap, corner - h).r));
+#endif
+    return mix(mix(lit.w, lit.z, f.x), mix(lit.x, lit.y, f.x), f.y);
+}
+
 float sun_shadow(vec3 n)
 {
     if (shadowInfo.w < 0.5) return 1.0;
-    vec3 s = (shadowNear * vec4(place + n * 0.08, 1.0)).xyz;
+    vec3 s = (shadowNear * vec4(place + n * 0.07, 1.0)).xyz;
     float edge = max(abs(s.x), abs(s.y));
-    float shift = 0.0, fade = 0.0, bias = 0.0003;
-    if (edge > 0.97)
+    float shift = 0.0, fade = 0.0;
+    if (edge > 0.98)
     {
         s = (shadowFar * vec4(place + n * 0.25, 1.0)).xyz;
         edge = max(abs(s.x), abs(s.y));
-        if (edge > 0.98) return 1.0;
         shift = 0.5;
         fade = smoothstep(0.8, 0.97, edge);
     }
     s = s * 0.5 + 0.5;
-    float z = s.z - bias;
-    vec2 texel = shadowInfo.xy;
-    vec2 at = vec2(s.x * 0.5 + shift, s.y) / texel - 0.5;
-    vec2 f = fract(at);
-    vec2 base = (floor(at) + 0.5) * texel;
-    vec3 wx = vec3(1.0 - f.x, 1.0, f.x), wy = vec3(1.0 - f.y, 1.0, f.y);
-    float light = 0.0;
-    for (int j = 0; j < 3; j++)
-        for (int i = 0; i < 3; i++)
-            light += wx[i] * wy[j] * step(z, texture(shadowMap, base + vec2(float(i) - 0.5, float(j) - 0.5) * texel).r);
-    light = mix(light * 0.25, 1.0, fade);
+    float light = mix(lit_share(vec2(s.x * 0.5 + shift, s.y), s.z - 0.0003), 1.0, fade);
     return 1.0 - (1.0 - light) * shadowInfo.z;
 }
 
+#ifdef LAMPS
 float lamp_depth(float map, vec2 at)
 {
     vec2 found;
@@ -107,6 +112,8 @@ vec3 lamp_light(vec3 n)
     return sum;
 }
 
+#endif
+
 // What a mirror sees without a picture of its surroundings: sky above, land below.
 vec3 surroundings(vec3 r)
 {
@@ -132,7 +139,9 @@ void main()
     float facing = max(dot(s.normal, sunDirection), 0.0);
     float sun = facing > 0.0 ? sun_shadow(s.normal) * s.sunlit : 0.0;
     vec3 light = mix(groundLight, skyLight, s.normal.y * 0.5 + 0.5) + sunLight * (facing * sun);
-    if (lamps != 0) light += lamp_light(s.normal);
+#ifdef LAMPS
+    light += lamp_light(s.normal);
+#endif
     vec3 c = s.color * light + s.glow;
     if (s.gloss > 0.04)
     {
