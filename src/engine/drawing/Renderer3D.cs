@@ -123,7 +123,7 @@ internal static class Renderer3D
     private static Vector4 Weather()
     {
         var sky = Surroundings.Sky;
-        var clouds = sky != null && sky.Vectors.TryGetValue("_CloudCutoff", out var cutoff) ? Num.InverseLerp(1.1f, -0.6f, cutoff.X) : 0.1f;
+        var clouds = sky != null && sky.Vectors.TryGetValue("_CloudCutoff", out var cutoff) ? Num.InverseLerp(1.1f, -0.6f, cutoff.X) : 0.25f;
         var sun = sky != null && sky.Vectors.TryGetValue("_SunCloudIntensity", out var clear) ? clear.X : Sun.Current?.ShadowStrength ?? 1;
         return new Vector4(clouds, sun, Frame.Light.Night * (1 - clouds), 0);
     }

@@ -71,7 +71,6 @@ internal static class ShaderLibrary
 
     public static string Text(string file) => files.GetOrAdd(file, static name =>
     {
-        if (Environment.GetEnvironmentVariable("HVS") is { } d && File.Exists(d + "/" + name)) return File.ReadAllText(d + "/" + name); // TEMP
         using var stream = typeof(ShaderLibrary).Assembly.GetManifestResourceStream("shaders/" + name);
         return stream == null ? "" : new StreamReader(stream).ReadToEnd();
     });

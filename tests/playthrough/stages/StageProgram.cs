@@ -24,7 +24,7 @@ public static class StageProgram
         if (!GameWindow.Open("Stage: " + stage.Name, (int)size[0], (int)size[1])) return 1;
 
         Quality.Level = (int)Numbers(Option("quality", "2"))[0];
-        SetLight(Numbers(Option("hour", "9"))[0], Numbers(Option("clouds", "0.1"))[0]);
+        SetLight(Numbers(Option("hour", "9"))[0], Numbers(Option("clouds", "0.25"))[0]);
         var from = Numbers(Option("from", stage.From));
         var at = Numbers(Option("at", stage.At));
         OrbitCamera.Place(new Vector3(at[0], at[1], at[2]), from[0], from[1], from[2], Numbers(Option("fov", "50"))[0]);

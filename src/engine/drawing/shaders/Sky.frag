@@ -24,7 +24,7 @@ void main()
     }
 
     // The disc itself goes behind the clouds.
-    c += sunLight * (pow(s, 60.0) * 0.10 + smoothstep(0.9994, 0.9997, s) * 2.5) * weather.y;
+    c += sunLight * (pow(s, 60.0) * 0.10 + smoothstep(0.99965, 0.99985, s) * 3.0) * weather.y;
 
     if (r.y > 0.02)
     {
