@@ -1,0 +1,243 @@
+using System.Diagnostics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Net;
+using Haulvane.Game.Tests.Data;
+using Haulvane.Protocol;
+using Former = global::Emulator;
+
+namespace Haulvane.Game.Tests.Emulator;
+
+public class SaveTests : EmulatorFixture
+{
+    private static readonly string[] files =
+    [
+        "Account.bin", "AccountVars.bin", "Player.bin", "Inventory.bin", "Garages.bin", "Licenses.bin", "Styling.bin", "Trailers.bin", "Trucks.bin",
+        "TrucksImprovements.bin", "Quests.bin", "DailyOnlineRewards.bin",
+    ];
+
+    private string SavePath(string file) => $"{Folder}/Save/{file}";
+
+    /// <summary>All that the client is told of its player.</summary>
+    private Dictionary<string, string> Everything()
+    {
+        var player = Player;
+        foreach (var tell in new Action<Player>[]
+        {
+            EmuPackets.SM_PLAYER_INFO, EmuPackets.SM_EVENTS_LIST, EmuPackets.SM_GARAGE_LIST, EmuPackets.SM_ITEMS_LIST, EmuPackets.SM_LICENSE_LIST, EmuPackets.SM_STYLING_LIST,
+            EmuPackets.SM_TRAILERS_LIST, EmuPackets.SM_TRUCKS_LIST, EmuPackets.SM_DAILY_GIFT, EmuPackets.SM_DAILY_ONLINE_REWARD, EmuPackets.SM_ONLINE_TIME, EmuPackets.SM_QUESTS_LIST,
+        }) tell(player);
+        EmuPackets.SM_CHANGE_SOFT(player.account.CurrencySoft);
+        return Send(new CM_PING()).GroupBy(a => a[..a.IndexOf(' ')]).ToDictionary(g => g.Key, g => g.Last());
+    }
+
+    private void PlayABit()
+    {
+        EnterGame();
+        (Player.account.CurrencySoft, Player.account.CurrencyHard) = (50000, 50);
+        foreach (var packet in new CM_Packet[]
+        {
+            new CM_TRUCK_BUY(10), new CM_TRUCK_CHANGE(10), new CM_IMPROVEMENT_BUY(111), new CM_TRAILER_BUY(2, 1), new CM_GARAGE_BUY(1), new CM_CHANGE_NAME("Вера"),
+            new CM_STYLING_BUY(StylingTemplates.Instance.Templates.First(t => t.truck_id == 1).id), new CM_ITEM_USE(1), new CM_GET_DAILY_GIFT(), new CM_EVENT_CALL(1),
+            new CM_WAYPOINT_CHANGE(101, [1001]), new CM_QUEST_START(1001),
+        }) Send(packet);
+        OnlineTimeService.changeOnlineTime(Player, 5, 77);
+        Player.questStateList.getQuestState(1001)!.vars.setVar(2, -258);
+        PlayerService.save(Player);
+    }
+
+    [Fact]
+    public void After_a_restart_everything_is_as_it_was()
+    {
+        PlayABit();
+        var before = Everything();
+        Assert.Equal(files.Order(), Directory.GetFiles(Folder + "/Save").Select(Path.GetFileName).Order()!);
+        var password = Player.account.Password;
+        Assert.Matches("^[0-9A-F]{32}$", password);
+        Assert.DoesNotContain(files, f => File.ReadAllText(SavePath(f)).Contains(password));
+
+        Start();
+        Assert.Contains("FAIL_WRONG_PASSWORD", Assert.Single(Send(new CM_ACCOUNT_LOGIN(Uuid, 5, "wrong", "", ""))));
+        Assert.Contains("currencySoft", Assert.Single(Send(new CM_ACCOUNT_LOGIN(Uuid, 5, password, "", ""))));
+        EnterGame();
+        Assert.Equal(before, Everything());
+        Assert.DoesNotContain(Log, line => line.Contains("damaged"));
+    }
+
+    [Fact]
+    public void The_former_serializer_reads_every_file_and_writes_what_we_read()
+    {
+        PlayABit();
+        var before = Everything();
+        T Read<T>(string file) => FormerSaves.Read<T>(SavePath(file));
+        var account = Read<Former.AccountDevice>("Account.bin");
+        Assert.Equal((Player.account.CurrencySoft, Uuid, "", Former.PersistentState.NEW, DateTimeKind.Utc), (account.CurrencySoft, account.Uuid, account.Password, account.DatabaseState!.state, account.LastLogin.Kind));
+        var quests = Read<List<Former.DAO.PlayerQuestsDAO.SaveData>>("Quests.bin");
+        var quest = quests.Find(q => q.questId == 1001)!;
+        Assert.Equal((QuestStatusEnum.Started, -258, 8), (quest.status, quest.vars!.vars![2], quest.vars.vars.Length));
+
+        // A former program wrote local time, and the password into the file.
+        quests.ForEach(q => q.lastUpdate = q.lastUpdate.ToLocalTime());
+        account.Password = "FORMER";
+        object[] graphs =
+        [
+            account, Read<Former.AccountVars>("AccountVars.bin"), Read<Former.Player>("Player.bin"), Read<Former.Inventory>("Inventory.bin"),
+            Read<List<Former.DAO.GaragesDAO.SaveData>>("Garages.bin"), Read<List<Former.DAO.LicensesDAO.SaveData>>("Licenses.bin"), Read<List<Former.DAO.StylingDAO.SaveData>>("Styling.bin"),
+            Read<List<Former.DAO.TrailersDAO.SaveData>>("Trailers.bin"), Read<List<Former.DAO.TrucksDAO.SaveData>>("Trucks.bin"), Read<List<Former.DAO.TruckImprovementsDAO.SaveData>>("TrucksImprovements.bin"),
+            quests, Read<List<Former.SaveData>>("DailyOnlineRewards.bin"),
+        ];
+        foreach (var (file, graph) in files.Zip(graphs)) FormerSaves.Write(SavePath(file), graph);
+        Start();
+        EnterGame();
+        Assert.Equal(before, Everything());
+        Assert.Equal("FORMER", Player.account.Password);
+        Assert.DoesNotContain(Log, line => line.Contains("damaged"));
+    }
+
+    public static TheoryData<string, string[]> Parts => new()
+    {
+        { "Account.bin", ["SM_CHANGE_SOFT", "SM_DAILY_GIFT"] }, { "AccountVars.bin", ["SM_EVENTS_LIST", "SM_ONLINE_TIME", "SM_DAILY_ONLINE_REWARD"] },
+        { "Player.bin", ["SM_PLAYER_INFO", "SM_TRUCKS_LIST"] }, { "Inventory.bin", ["SM_ITEMS_LIST"] }, { "Garages.bin", ["SM_GARAGE_LIST"] }, { "Licenses.bin", ["SM_LICENSE_LIST"] },
+        { "Styling.bin", ["SM_STYLING_LIST"] }, { "Trailers.bin", ["SM_TRAILERS_LIST"] }, { "Trucks.bin", ["SM_TRUCKS_LIST"] }, { "TrucksImprovements.bin", ["SM_TRUCKS_LIST"] },
+        { "Quests.bin", [] }, { "DailyOnlineRewards.bin", ["SM_DAILY_ONLINE_REWARD"] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Parts))]
+    public void A_damaged_file_costs_its_own_part_at_most(string file, string[] lost)
+    {
+        PlayABit();
+        PlayerService.save(Player);
+        var before = Everything();
+        var whole = File.ReadAllBytes(SavePath(file));
+        byte[][] damages = [[], whole[..(whole.Length / 2)], new byte[500], Records.Write(new AccountVars())];
+        var saves = Directory.CreateTempSubdirectory("haulvane-saves").FullName;
+        Copy($"{Folder}/Save", saves);
+        foreach (var damage in damages.Where(d => file != "AccountVars.bin" || d != damages[3]))
+        {
+            // The save before is used while there is one.
+            foreach (var hasLast in new[] { true, false })
+            {
+                Directory.Delete($"{Folder}/Save", recursive: true);
+                Copy(saves, $"{Folder}/Save");
+                if (hasLast) Copy(saves, $"{Folder}/Save.last");
+                else Directory.Delete($"{Folder}/Save.last", recursive: true);
+                File.WriteAllBytes(SavePath(file), damage);
+                Start();
+                EnterGame();
+                Assert.Equal(State.IN_GAME, ServerEmulator.State);
+                Assert.Contains(Log, line => line.Contains("The damaged file is kept as"));
+                var after = Everything();
+                var changed = after.Where(a => a.Value != before[a.Key]).Select(a => a.Key).Except(["SM_QUESTS_LIST"]);
+                Assert.Empty(changed.Except(hasLast ? [] : lost));
+                Log.Clear();
+            }
+        }
+        Directory.Delete(saves, recursive: true);
+        Assert.NotEmpty(Directory.GetFiles(Folder, file + ".damaged-*"));
+    }
+
+    [Fact]
+    public void Fifty_kills_leave_the_old_or_the_new_save()
+    {
+        const int kills = 50, atOnce = 10;
+        var random = new Random(7);
+        for (var round = 0; round < kills / atOnce; round++)
+        {
+            var victims = Enumerable.Range(0, atOnce).Select(i =>
+            {
+                var folder = $"{Folder}/{round} {i}";
+                var program = new ProcessStartInfo("dotnet", ["exec", typeof(SaveTests).Assembly.Location, "save-player", folder, RealTables.Packed]) { RedirectStandardOutput = true };
+                return (Folder: folder, Process: Process.Start(program)!);
+            }).ToArray();
+            foreach (var (_, process) in victims) Assert.Equal("saving", process.StandardOutput.ReadLine());
+            foreach (var (_, process) in victims)
+            {
+                Thread.Sleep(random.Next(12));
+                process.Kill();
+                process.WaitForExit();
+                process.Dispose();
+            }
+            foreach (var (folder, _) in victims)
+            {
+                Folders.Persistent = folder;
+                var account = InstanceManager<IAccountsDeviceDAO>.GetInstance().Load()!;
+                var player = PlayerService.loadPlayer(account)!;
+                int[] marks = [account.CurrencySoft, player.accountVars.getVarInteger(77, 0), player.inventory.getItem(1)!.getAmount(), player.experience, player.trucksStorage.get(1)!.integrity];
+                Assert.True(marks[0] > 0);
+                Assert.Single(marks.Distinct());
+                Assert.DoesNotContain(Log, line => line.Contains("damaged"));
+            }
+        }
+        Folders.Persistent = Folder;
+    }
+
+    /// <summary>The victim: every save carries its number in several files.</summary>
+    internal static void SaveForEver(string folder, string tables)
+    {
+        Folders.Persistent = folder;
+        RealTables.Use(tables);
+        PlatformLog.ToConsole = false;
+        _ = MainThread.singleton;
+        ServerEmulator.State = State.IN_GAME;
+        var account = AccountDevice.newAccount(Uuid, "", 0, 0, DateTime.UtcNow);
+        var player = new Player(account, PersistentState.NEW);
+        for (var number = 1; ; number++)
+        {
+            account.CurrencySoft = number;
+            player.accountVars.setVarInteger(77, number);
+            player.inventory.increaseItemCount(1, 1);
+            player.setExperience(number);
+            player.trucksStorage = new(player, new() { [1] = new(player, TruckTemplates.Instance.GetTruck(1)!, PersistentState.NEW, 0, number, 0) });
+            PlayerService.save(player);
+            if (number == 1) Console.WriteLine("saving");
+        }
+    }
+
+    [Fact]
+    public void Saving_and_entering_are_quick()
+    {
+        PlayABit();
+        for (var id = 0; id < 300; id++) Player.inventory.increaseItemCount(id, 3);
+        for (var id = 0; id < 200; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), DateTime.UtcNow));
+        Player.trucksStorage = new(Player, new(Enumerable.Range(1, 20).Select(id => KeyValuePair.Create(id, Truck.New(Player, TruckTemplates.Instance.GetTruck(1)!)))));
+        double Best(int times, Action work) => Enumerable.Range(0, times).Min(_ =>
+        {
+            var started = Stopwatch.GetTimestamp();
+            work();
+            return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        });
+        Assert.InRange(Best(20, () => PlayerService.save(Player)), 0, 20);
+        Assert.InRange(Best(10, () => EnterGame()), 0, 50);
+    }
+
+    [Fact]
+    public void The_player_is_saved_whenever_he_may_not_come_back()
+    {
+        PlayerKeeper.Install();
+        EnterGame();
+        string Saved() => FormerSaves.Read<Former.Player>(SavePath("Player.bin")).name!;
+        void Rename(string name) => Player.setName(name);
+
+        Rename("Travel");
+        WorldTravel.SetServerWorld(4);
+        Assert.Equal(("Travel", 4), (Saved(), Player.activePatchId));
+        Rename("Reset");
+        ServerEmulator.OnDisconnect();
+        PlayerService.save(Player);
+        Assert.Equal("Travel", Saved());
+        ServerEmulator.OnConnect();
+        Rename("Quit");
+        Platform.Quit();
+        Loop.Step();
+        Assert.Equal("Quit", Saved());
+    }
+
+    private static void Copy(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in Directory.GetFiles(from)) File.Copy(file, $"{to}/{Path.GetFileName(file)}", overwrite: true);
+    }
+}
