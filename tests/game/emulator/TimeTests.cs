@@ -1,0 +1,130 @@
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Net;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Tests.Emulator;
+
+/// <summary>Cooldowns, gifts and fuel must not depend on where the player lives.</summary>
+public class TimeTests : EmulatorFixture
+{
+    private readonly TravelClock clock = new();
+
+    public static TheoryData<int> Zones => [-8, 0, 9];
+
+    private void EnterGameAt(DateTime utc)
+    {
+        clock.Now = utc;
+        EmuUtil.Clock = clock;
+        EnterGame();
+    }
+
+    private static void Cool(int minutes) => QuestTemplates.Instance.GetQuestTemplate(1001)!.cooldown_time_minutes = minutes;
+
+    [Theory]
+    [MemberData(nameof(Zones))]
+    public void A_quest_comes_back_after_its_cooldown_to_the_minute(int zone)
+    {
+        clock.Zone(zone);
+        var start = new DateTime(2026, 3, 29, 0, 30, 0, DateTimeKind.Utc);
+        EnterGameAt(start);
+        Cool(60);
+        EmuServices.Quests.changeQuestStatus(Player, 1001, QuestStatusEnum.Rewarded, PersistentState.NEW);
+        PlayerService.save(Player);
+
+        QuestStatusEnum After(int minutes)
+        {
+            Start();
+            Cool(60);
+            EnterGameAt(start.AddMinutes(minutes));
+            return Player.questStateList.getQuestState(1001)!.status;
+        }
+        Assert.Equal(QuestStatusEnum.Rewarded, After(60));
+        Assert.Equal(QuestStatusEnum.Available, After(61));
+        Cool(0);
+    }
+
+    [Theory]
+    [MemberData(nameof(Zones))]
+    public void A_gift_opens_after_a_day_and_the_minutes_of_today_end_at_local_midnight(int zone)
+    {
+        clock.Zone(zone);
+        // Half an hour before the player's midnight.
+        var evening = new DateTime(2026, 5, 5, 23, 30, 0, DateTimeKind.Utc).AddHours(-zone);
+        EnterGameAt(evening);
+        Send(new CM_GET_DAILY_GIFT());
+        OnlineTimeService.changeOnlineTime(Player, 15, 40);
+        PlayerService.save(Player);
+
+        (int Gift, bool IsOpen, int Today, int Total, int Bonuses) Enter(DateTime time)
+        {
+            Start();
+            EnterGameAt(time);
+            var answer = (Player.account.DailyRewardNumber, Player.account.IsDailyRewardAvailable, PlayerOnlineTime.DailyOnline, PlayerOnlineTime.TotalOnline, PlayerOnlineBonus.Rewards.Count);
+            PlayerService.save(Player);
+            return answer;
+        }
+        Assert.Equal((1, false, 15, 40, 1), Enter(evening.AddMinutes(20)));
+        Assert.Equal((1, false, 0, 40, 0), Enter(evening.AddMinutes(40)));
+        Assert.Equal((1, false, 0, 40, 0), Enter(evening.AddHours(23.9)));
+        Assert.Equal((2, true, 0, 40, 0), Enter(evening.AddHours(24)));
+        // The same day of the next month is another day.
+        OnlineTimeService.changeOnlineTime(Player, 9, 49);
+        PlayerService.save(Player);
+        Assert.Equal((3, true, 0, 49, 0), Enter(evening.AddHours(24).AddMonths(1)));
+    }
+
+    [Theory]
+    [MemberData(nameof(Zones))]
+    public void Fuel_comes_back_while_the_player_is_away(int zone)
+    {
+        clock.Zone(zone);
+        var start = new DateTime(2026, 10, 25, 0, 0, 0, DateTimeKind.Utc);
+        EnterGameAt(start);
+        Player.account.CurrencyGas = 10;
+        PlayerService.save(Player);
+        Start();
+        EnterGameAt(start.AddSeconds(630));
+        Assert.Equal(20, Balance.Gas.Value);
+        PlayerService.save(Player);
+        Start();
+        EnterGameAt(start.AddYears(90));
+        Assert.Equal(100, Balance.Gas.Value);
+    }
+
+    [Fact]
+    public void Gifts_go_round_from_the_repeat_day()
+    {
+        DailyGiftsTemplates.Instance.Templates = DailyGiftsTemplates.Instance.Templates[..7];
+        var repeat = ConfigGameserver.Instance.Templates.First(t => t.key == "daily.gift.repeat.start.day");
+        foreach (var (from, days) in new[] { ("4", new[] { 7, 4, 5, 6, 7, 4 }), ("9", [7, 1, 1, 1, 1, 1]), ("0", [7, 0, 1, 2, 3, 4]) })
+        {
+            repeat.value = from;
+            Assert.Equal(days, Enumerable.Range(7, 6).Select(DailyGiftsService.getRealRewardDay));
+        }
+    }
+
+    [Fact]
+    public void Minutes_count_once_whoever_entered_before()
+    {
+        EnterGame();
+        EnterGame();
+        for (var frame = 0; frame <= 5 * 600; frame++) Loop.Step(0.1f);
+        Loop.Step();
+        Assert.Equal((5, 5), (PlayerOnlineTime.DailyOnline, PlayerOnlineTime.TotalOnline));
+        var soft = Player.account.CurrencySoft;
+        Assert.Equal(["SM_CHANGE_SOFT", "SM_DAILY_ONLINE_REWARD"], Names(new CM_GET_DAILY_ONLINE_REWARD(5)));
+        Assert.Empty(Send(new CM_GET_DAILY_ONLINE_REWARD(5)));
+        Assert.Equal(soft + 100, Balance.Soft.Value);
+    }
+
+    private sealed class TravelClock : TimeProvider
+    {
+        private TimeZoneInfo zone = TimeZoneInfo.Utc;
+        public DateTime Now;
+        public void Zone(int hours) => zone = TimeZoneInfo.CreateCustomTimeZone("test", TimeSpan.FromHours(hours), "test", "test");
+        public override TimeZoneInfo LocalTimeZone => zone;
+        public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
+    }
+}
