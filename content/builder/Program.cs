@@ -1,8 +1,10 @@
 using Haulvane.Content;
+using Haulvane.Game.Core;
 
 // "--all" makes everything anew; a folder stands for "packaged" in the repository.
 var repository = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../.."));
 var output = args.FirstOrDefault(a => !a.StartsWith("--", StringComparison.Ordinal)) ?? Path.Combine(repository, "packaged");
+GameLayers.Define();
 var content = Path.Combine(repository, "content");
 return new Packaging(content, output)
 {

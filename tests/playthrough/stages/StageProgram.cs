@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Haulvane.Content;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Playthrough.Stages;
 
@@ -23,6 +24,7 @@ public static class StageProgram
         var size = Numbers(Option("size", "1280x720").Replace('x', ','));
         if (!GameWindow.Open("Stage: " + stage.Name, (int)size[0], (int)size[1])) return 1;
 
+        GameLayers.Define();
         Quality.Level = (int)Numbers(Option("quality", "2"))[0];
         SetLight(Numbers(Option("hour", "9"))[0], Numbers(Option("clouds", "0.25"))[0]);
         var from = Numbers(Option("from", stage.From));
