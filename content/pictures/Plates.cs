@@ -47,6 +47,8 @@ internal static class Plates
 
         ["tabs"] = () => [Fill(12, Rgba.Hex("#0D0907").Fade(0.72f)), Edge(12, 0.1f)],
         ["tab-current"] = () => [Fill(10, Palette.Lit)],
+        ["gear"] = () => [Fill(6, Palette.Well.Fade(0.8f))],
+        ["gear-current"] = () => [Fill(6, Palette.Lit)],
         ["shop-tab"] = () => [Shape("top-10", Rgba.Hex("#0D0907").Fade(0.38f))],
         ["shop-tab-current"] = () => [Shape("top-10", new Grade("#4B3C2A", "#3C3023")), Plain(Rgba.Hex("#F5CC1A"), 4, 1)],
         ["option"] = () => [Fill(10, blackLip), Fill(10, new Grade("#42372F", "#332A24"), 0, Lip), Edge(10, 0.13f, Lip), Lamp(Palette.Ink)],

@@ -82,16 +82,3 @@ public sealed class LineRenderer : FlatRenderer
     /// <summary>To the right of the way from a to b, level.</summary>
     private static Vector3 Side(Vector3 a, Vector3 b) => Num.Normalize(new Vector3(b.Z - a.Z, 0, a.X - b.X));
 }
-
-/// <summary>Text in the world.</summary>
-public sealed class TextRenderer : FlatRenderer
-{
-    public string Text = "";
-    public string Font = "";
-
-    /// <summary>Height of a line in metres.</summary>
-    public float Size = 1;
-    public Rgba Color = Rgba.White;
-    public override Bounds Bounds => new Bounds(Vector3.Zero, new Vector3(Text.Length * Size * 0.25f, Size / 2, 0)).Transformed(Transform.Matrix);
-}
-

@@ -13,6 +13,7 @@ namespace Haulvane.Engine;
 /// <item>"Window": house windows: mirror by day; lit by night where vertex alpha is above a half.</item>
 /// <item>"Paint": vehicle bodies, clear-coated; see Paint.frag for its textures and numbers.</item>
 /// <item>"Glass": see-through and mirroring. "Glow": adds light, round by its texture coordinates, as strong as the night lamps.</item>
+/// <item>"Shine": a slanted band of light over a picture of the interface, at _PositionX from -1 (left, unseen) to 1 (right); _Color is its light.</item>
 /// <item>"Unlit": colour and picture as they are; see-through in its queue. "Sky". "Depth". "LampDepth": distance from a lamp, for <see cref="Projector"/>. "Projector": the material of one.</item>
 /// </list>
 /// </summary>
@@ -39,6 +40,7 @@ internal static class ShaderLibrary
         Add(new() { Name = "Depth" });
         Add(new() { Name = "Smooth" });
         Add(new() { Name = "Flat", Blending = Blending.Alpha, Queue = 3000 });
+        Add(new() { Name = "Shine", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Sprite", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Smoke", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Streak", Blending = Blending.Alpha, Queue = 3000 });

@@ -7,6 +7,10 @@ namespace Haulvane.Playthrough.Stages;
 /// <summary>Every piece of the design language side by side.</summary>
 public static class ComponentsStage
 {
+    /// <summary>What a frame costs without any interface.</summary>
+    [Stage("empty", Ground = false)]
+    private static void Empty() { }
+
     [Stage("components", Ground = false, Frames = 3)]
     private static void Components() => new ScreenCanvas
     {

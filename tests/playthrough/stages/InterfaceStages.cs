@@ -27,4 +27,25 @@ public static class InterfaceStages
                 o.Add(new UiFit { Height = FitKind.Preferred });
             }
     }
+
+    /// <summary>Letters in the world near and far, and the layer over everything.</summary>
+    [Stage("world-text", At = "0,1.5,6", From = "0,4,14")]
+    private static void WorldText()
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var text = new SceneObject("Sign " + i) { Transform = { Position = new Vector3(i * 1.4f - 4, 1 + i * 0.5f, i * i * 2) } }.Add<TextRenderer>();
+            (text.Text, text.Size, text.Color) = ("ALDERBROOK 12 km\nกรุงเทพ 北京 " + i, 0.6f, Rgba.Hex("#15100D"));
+        }
+        new SceneObject("Overlay").Add<Overlay>();
+    }
+
+    private sealed class Overlay : Component
+    {
+        protected override void OnFrame()
+        {
+            ImmediateLayer.Rectangle(20, 20, 300, 60, Rgba.Black.Fade(0.6f));
+            ImmediateLayer.Text(20, 20, 300, 60, "Drawn anew in every frame", 20, Rgba.White);
+        }
+    }
 }

@@ -38,9 +38,10 @@ public class Dial : Piece
         foreach (var part in parts) part.Build(o.Transform);
     }
 
-    private Text GearPlate(char gear) => new(gear.ToString())
+    private Piece GearPlate(char gear) => new()
     {
-        Name = gear.ToString(), Place = Place.Sized(45, 25), Style = TypeStyle.Button.Sized(18), Align = TextAlign.Center, Color = gear == Gear ? Palette.Ink : Palette.Chalk,
+        Name = gear.ToString(), Place = Place.Sized(45, 25), Plate = gear == Gear ? "gear-current" : "gear",
+        Children = [new Text(gear.ToString()) { Name = "Text", Style = TypeStyle.Button.Sized(18), Align = TextAlign.Center, Color = gear == Gear ? Palette.Ink : Palette.Chalk }],
     };
 
     /// <summary>Turns about the dial's centre: 0 degrees points left, -180 right.</summary>

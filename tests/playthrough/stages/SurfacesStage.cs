@@ -1,0 +1,61 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.UI;
+
+namespace Haulvane.Playthrough.Stages;
+
+/// <summary>What stands over the world: a window, a reward's head, instruments, signs, and the one great button.</summary>
+public static class SurfacesStage
+{
+    [Stage("surfaces", Frames = 3)]
+    private static void Surfaces() => new ScreenCanvas
+    {
+        Name = "Surfaces",
+        Children =
+        [
+            new Piece { Name = "Top bar", Place = Place.Across(0, 80), Plate = "top-bar", Children = [new LevelPlate(12, 0.4f) { Place = Place.At(24, 12, 60, 56) }, new Balance(PriceKind.Gold, "265") { Place = Place.Hung(Edge.TopRight, 112, 16, 152, 48) }] },
+            new Window("TRUCK SHOP", 520, 420)
+            {
+                Place = Place.OnScreen(24, 104, 520, 420),
+                Content =
+                [
+                    new Scroller
+                    {
+                        Rows = [.. Enumerable.Range(1, 8).Select(i => new StatRow("Engine " + i, $"{i * 10} (+{i})", i * 0.1f, i * 0.1f + (i % 3 - 1) * 0.15f) { Place = Place.Sized(0, 44) })],
+                    },
+                ],
+            },
+            new Piece
+            {
+                Name = "Reward", Place = Place.OnScreen(568, 104, 688, 300), Plate = "window",
+                Children =
+                [
+                    new Piece { Place = Place.Across(0, 116), Plate = "head", Children = [new Text("DELIVERY COMPLETE") { Place = Place.Inset(0, 0, 0, 20), Style = TypeStyle.Hero.Sized(42), Align = TextAlign.Center }] },
+                    new Row
+                    {
+                        Place = Place.AcrossBottom(24, 136, 24, 24), Spacing = 16, Align = TextAlign.Center,
+                        Children = [Card("card", "MONEY", "+1480"), Card("card-marked", "BONUS", "+300"), Card("card", "EXPERIENCE", "+240"), Card("card-dark", "GOLD", "+5")],
+                    },
+                ],
+            },
+            new Button("TAKE") { Kind = ButtonKind.Hero, Place = Place.OnScreen(904, 420, 352, 80, Edge.BottomRight), Style = TypeStyle.Title.Sized(40) },
+            new Piece { Name = "Instruments", Place = Place.OnScreen(340, 632, 600, 64, Edge.Bottom), Plate = "glass" },
+            new Dial { Place = Place.OnScreen(534, 550, Dial.Width, Dial.Height, Edge.Bottom), Needle = 0.3f, Arc = 0.4f, Digits = "036", Gear = 'D' },
+            new MapSign("fuel") { Place = Place.OnScreen(600, 440, 44, 52) },
+            new MapSign("garage") { Place = Place.OnScreen(670, 440, 44, 52), Look = "sign-own" },
+            new MapSign("lock") { Place = Place.OnScreen(740, 440, 44, 52), Look = "sign-locked" },
+            new Piece { Name = "Key", Place = Place.OnScreen(1192, 600, 64, 64, Edge.BottomRight), Plate = "glass", Children = [new Icon("handbrake") { Place = Place.Hung(Edge.Center, 0, 0, 36, 36) }, new Badge { Place = Place.Hung(Edge.TopRight, -4, -4, 16, 16) }] },
+            new Piece { Name = "Hazard", Place = Place.OnScreen(24, 560, 200, 16, Edge.BottomLeft), Plate = "hazard" },
+        ],
+    }.Build(null);
+
+    private static Piece Card(string plate, string kind, string amount) => new()
+    {
+        Place = Place.Sized(140, 136), Plate = plate,
+        Children =
+        [
+            new Text(kind) { Place = Place.AcrossBottom(48, 24), Style = TypeStyle.Button, Align = TextAlign.Center, Color = Palette.Sand },
+            new Text(amount) { Place = Place.AcrossBottom(10, 38), Style = TypeStyle.Title, Align = TextAlign.Center },
+        ],
+    };
+}
