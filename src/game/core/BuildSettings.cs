@@ -17,6 +17,8 @@ public sealed class BuildSettings
     private static PatcheType? commandLineWorld;
     private static bool commandLineRead;
 
+    static BuildSettings() => Services.OnReset(Reset);
+
     /// <summary>Start every time in <see cref="currentPatch"/>.</summary>
     public bool ForcePatch;
     public PatcheType currentPatch = PatcheType.Switzerland;
@@ -103,6 +105,8 @@ public sealed class MarketInfo
 public static class HaulvanePrivateConfig
 {
     private static Credentials? values;
+
+    static HaulvanePrivateConfig() => Services.OnReset(Reset);
 
     public static Credentials Values { get => values ??= Read(); internal set => values = value; }
     public static string CommandSecret => Values.commandSecret;

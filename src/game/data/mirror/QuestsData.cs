@@ -91,6 +91,8 @@ public static class QuestsData
         DeleteSaved(templateId);
     }
 
+    static QuestsData() => Services.OnReset(Reset);
+
     public static void Reset()
     {
         QuestsStateData = [];
