@@ -99,10 +99,12 @@ public abstract class SM_Packet<TData>(short id) : SM_Packet where TData : class
 
     public sealed override string ToString() => $"[{LogName}] ID: {id} data: {_protoData}";
 
+    /// <summary>Filled in beside the mirrored state, in another part of the packet's class.</summary>
     protected virtual void UpdateMirror(TData data)
     {
     }
 
+    /// <summary>Filled in by the subsystem for which more follows from the message, in its own part of the class.</summary>
     protected virtual void AfterHandlers(TData data)
     {
     }
