@@ -9,7 +9,6 @@ internal static class EmuServices
         [typeof(OnlineEmulator)] = () => new OnlineEmulator(),
 
         [typeof(ICurrencyService)] = () => new CurrencyService(),
-        [typeof(CurrencyService)] = () => new CurrencyService(),
         [typeof(IPriceService)] = () => new PriceService(),
         [typeof(IItemService)] = () => new ItemService(),
         [typeof(IFuelRestoreService)] = () => new FuelRestoreService(),

@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
@@ -23,5 +24,29 @@ public class EnterGameTests : EmulatorFixture
         Assert.Equal((400, 100), (Balance.Soft.Value, Balance.Gas.Value));
         Assert.Equal(("Driver", 1), (Profile.Name.Value, Profile.Level.Value));
         Assert.NotEmpty(QuestsData.QuestsStateData);
+    }
+
+    [Fact]
+    public void Without_a_network_the_start_up_passes_in_a_few_frames()
+    {
+        var way = ConnectionManager.Instance;
+        var entered = false;
+        way.OnConnectionSuccess += () => entered = true;
+        way.Initialize("Offline", 0);
+        way.StartConnecton();
+        Assert.True(Loop.StepUntil(() => entered, frames: 10));
+        Assert.Equal(State.IN_GAME, ServerEmulator.State);
+    }
+
+    [Fact]
+    public void A_failure_is_answered_so_that_the_start_up_can_try_again()
+    {
+        Directory.CreateDirectory(Folder + "/Save/Account.bin");
+        Assert.Contains("FAIL_SERVER_ERROR", Assert.Single(Send(new CM_ACCOUNT_LOGIN(Uuid, 0, "", "", ""))));
+        Assert.Contains("FAIL_WRONG_ACCOUNT_FORMAT", Assert.Single(Send(new CM_ACCOUNT_LOGIN(Uuid[1..], 0, "", "", ""))));
+
+        SocketControllerGame.Get.ConnectToNewSocket(emulatorOffline: true);
+        Assert.Empty(Send(new CM_ENTER_GAME_START(1)));
+        Assert.False(SocketControllerGame.Get.IsAllNormal);
     }
 }

@@ -42,7 +42,6 @@ public class TimeTests : EmulatorFixture
         }
         Assert.Equal(QuestStatusEnum.Rewarded, After(60));
         Assert.Equal(QuestStatusEnum.Available, After(61));
-        Cool(0);
     }
 
     [Theory]

@@ -22,17 +22,20 @@ public static class DAOHelper
         return File.Exists($"{Folder}/{fileName}");
     }
 
-    /// <summary>False for nothing.</summary>
+    /// <summary>False when there is nothing to store or the disk refuses; the old file then stays.</summary>
     public static bool Store(string fileName, object? entity)
     {
         if (entity == null) return false;
         FinishSwap();
-        Files.WriteWhole($"{target ?? Folder}/{fileName}", Records.Write(entity));
+        void Write() => Files.WriteWhole($"{target ?? Folder}/{fileName}", Records.Write(entity));
+        if (target == null) return Succeeds(Write);
+        // One failure ends the whole save.
+        Write();
         return true;
     }
 
     /// <summary>All files that are stored meanwhile become the save at once.</summary>
-    public static void StoreTogether(Action store)
+    public static bool StoreTogether(Action store) => Succeeds(() =>
     {
         FinishSwap();
         Delete(NextFolder);
@@ -42,7 +45,7 @@ public static class DAOHelper
         Delete(LastFolder);
         if (Directory.Exists(Folder)) Directory.Move(Folder, LastFolder);
         Directory.Move(NextFolder, Folder);
-    }
+    });
 
     /// <summary>None when there is no such file, or only a damaged one.</summary>
     /// <param name="isWhole">Whether nothing is missing in what was read.</param>
@@ -84,6 +87,20 @@ public static class DAOHelper
     private static void FinishSwap()
     {
         if (target == null && !Directory.Exists(Folder) && Directory.Exists(NextFolder)) Directory.Move(NextFolder, Folder);
+    }
+
+    private static bool Succeeds(Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The player could not be saved: " + e.Message);
+            return false;
+        }
     }
 
     private static void Delete(string folder)

@@ -43,6 +43,8 @@ public static class AccountService
     {
         account.AccessLevel = (int)(BuildSettings.Get.IsDevelopment ? AccessLevelType.ADMIN : AccessLevelType.USER);
         ServerEmulator.Account = account;
+        // Who played before must not be saved over this account's player.
+        ServerEmulator.Player = null;
         ServerEmulator.State = State.AUTHED;
         EmuPackets.SM_ACCOUNT_LOGIN_SUCCESSFULL(account);
         Log.Temp($"Account #{account.Id} authed");

@@ -1,0 +1,85 @@
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Net;
+using TruckImprovement = Haulvane.Game.Emulator.TruckImprovement;
+
+namespace Haulvane.Game.Tests.Emulator;
+
+public class TruckTests : EmulatorFixture
+{
+    public TruckTests() => EnterGame();
+
+    [Fact]
+    public void A_worn_out_truck_is_repaired_by_time_or_money()
+    {
+        ConfigGameserver.Instance.Templates.First(t => t.key == "truck.maintenance.enabled").value = "true";
+        var template = TruckTemplates.Instance.GetTruck(1)!;
+        (template.maintenance_min_time_unit, template.maintenance_min_time_unit_price) = (10, Price.Hard(2));
+        template.truck_stats = [.. template.truck_stats.Where(s => s.stat != 33), new() { stat = 33, stat_bonus = 60 }];
+        var truck = Player.trucksStorage.get(1)!;
+        truck.GetStatContainer().CalculateStats();
+        Player.trucksStorage.add(10, Truck.New(Player, TruckTemplates.Instance.GetTruck(10)!));
+        Player.setActiveTruckId(10);
+        Player.account.CurrencyHard = 9;
+        Send(new CM_PING());
+
+        Assert.Empty(Send(new CM_TRUCK_INTEGRITY_CONSUME(1, 101)));
+        Assert.Empty(Send(new CM_TRUCK_INTEGRITY_CONSUME(1, 40)));
+        Assert.Equal(40, truck.integrity);
+        Assert.Equal(["SM_TRUCK_UPDATE"], Names(new CM_TRUCK_INTEGRITY_CONSUME(1, 0)));
+        Assert.Contains("CANT_CHANGE_TRUCK_LOW_INTEGRITY", Assert.Single(Send(new CM_TRUCK_CHANGE(1))));
+        // 59 whole minutes: five units.
+        Assert.Contains("NOT_ENOUGH_MONEY", Assert.Single(Send(new CM_TRUCK_INTEGRITY_RESTORE(1))));
+        Player.account.CurrencyHard = 10;
+        Assert.Equal(["SM_CHANGE_HARD", "SM_TRUCK_UPDATE"], Names(new CM_TRUCK_INTEGRITY_RESTORE(1)));
+        Assert.Equal((100, 0, 0), (truck.integrity, truck.maintenanceEndTime, Player.account.CurrencyHard));
+
+        var rested = new Truck(Player, template, PersistentState.UPDATED, 0, 0, EmuUtil.CurrentTimeMillis() - 1);
+        Assert.Equal((100, 0), (rested.integrity, rested.maintenanceEndTime));
+    }
+
+    [Fact]
+    public void Experience_jumps_to_the_reached_level_and_stops_at_the_trucks_own_top()
+    {
+        var truck = Player.trucksStorage.get(1)!;
+        truck.increaseExperience(180);
+        Assert.Equal(["SM_TRUCK_CHANGE_EXPERIENCE", "SM_PLAYER_CHANGE_EXPERIENCE", "SM_TRUCK_CHANGE_LEVEL"], Names(new CM_PING()));
+        Assert.Equal((3, 25), (truck.level, Player.experience));
+        truck.decreaseExperience(int.MaxValue);
+        Assert.Equal((1, 0, 25), (truck.level, truck.experience, Player.experience));
+        truck.getTemplate().max_level = 2;
+        truck.increaseExperience(int.MaxValue);
+        truck.increaseExperience(100);
+        Assert.Equal((1, int.MaxValue), (truck.level, truck.experience));
+    }
+
+    [Fact]
+    public void What_is_removed_and_bought_again_counts_as_changed()
+    {
+        var licenses = new LicenseStorage(Player, new() { [1] = new(LicenseTemplates.Instance.GetLicense(1)!, PersistentState.UPDATED) });
+        var old = licenses.remove(1)!;
+        Assert.Equal(PersistentState.DELETED, old.getDatabaseState().getState());
+        Assert.Same(old, Assert.Single(licenses.getDeletedList()));
+        Assert.Null(licenses.remove(1));
+        var bought = new License(LicenseTemplates.Instance.GetLicense(1)!, PersistentState.NEW);
+        Assert.True(licenses.add(1, bought));
+        Assert.False(licenses.add(1, old));
+        Assert.Equal(PersistentState.UPDATE_REQUIRED, bought.getDatabaseState().getState());
+        Assert.Empty(licenses.getDeletedList());
+    }
+
+    [Fact]
+    public void An_upgrade_finished_meanwhile_counts_after_a_restart_and_the_next_one_goes_on()
+    {
+        var truck = Player.trucksStorage.get(1)!;
+        truck.increaseExperience(500);
+        TruckImprovement Make(int id, long time) => new(TruckImprovementTemplates.Instance.GetImprovement(id)!, PersistentState.NEW, time);
+        truck.improvements = new(truck, new() { [111] = Make(111, 0), [112] = Make(112, 1000), [113] = Make(113, long.MaxValue), [121] = Make(121, 0) });
+        PlayerService.save(Player);
+        Start();
+        EnterGame();
+        var loaded = Player.trucksStorage.get(1)!;
+        Assert.Equal([(112, 0), (113, long.MaxValue), (121, 0)], loaded.improvements.getList().Select(i => (i.getId(), i.getInstallTime())));
+        Assert.Equal(28, loaded.GetStatContainer().GetStatValue(StatEnum.max_power) - loaded.getTemplate().GetStatContainer().GetStatValue(StatEnum.max_power));
+    }
+}
