@@ -58,7 +58,9 @@ internal readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : ISupportMap
         if (!NarrowPhase.MprEpa(this, other, body.Orientation, body.Position, out var here, out var there, out var push, out _)) return;
         JVector face = Normal;
         var lean = JVector.Dot(push, face);
-        if (lean < 0.9995f && !(lean > 0 && IsAtOpenEdge(here, openEdges)))
+        // Who has come to the far side of a wall is not pulled through it; who has sunk into the ground is lifted.
+        if (lean < 0 && owner is not FixedGround) return;
+        if (lean < 0.9995f && !LeavesOverOpenEdge(push - face * lean, face, openEdges))
         {
             // An inner edge must not trip what slides over it: push along the face only, and only where the solid's lowest point lies over it.
             var lowest = Lowest(other, face);
@@ -88,12 +90,13 @@ internal readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : ISupportMap
                Vector3.Dot(Vector3.Cross(A - C, p - C), normal) >= slack;
     }
 
-    private bool IsAtOpenEdge(Vector3 p, int openEdges) =>
-        (openEdges & 1) != 0 && IsNear(p, A, B) || (openEdges & 2) != 0 && IsNear(p, B, C) || (openEdges & 4) != 0 && IsNear(p, C, A);
-
-    private static bool IsNear(Vector3 p, Vector3 from, Vector3 to)
+    /// <summary>Whether the edge that a push to the side leads over is one that sticks out.</summary>
+    private bool LeavesOverOpenEdge(Vector3 aside, Vector3 normal, int openEdges)
     {
-        var edge = to - from;
-        return Vector3.Cross(p - from, edge).LengthSquared() < 4e-4f * edge.LengthSquared();
+        if (openEdges == 0) return false;
+        var ab = Vector3.Dot(aside, Vector3.Normalize(Vector3.Cross(B - A, normal)));
+        var bc = Vector3.Dot(aside, Vector3.Normalize(Vector3.Cross(C - B, normal)));
+        var ca = Vector3.Dot(aside, Vector3.Normalize(Vector3.Cross(A - C, normal)));
+        return (openEdges & (ab >= bc && ab >= ca ? 1 : bc >= ca ? 2 : 4)) != 0;
     }
 }

@@ -184,8 +184,13 @@ internal sealed class TriangleTree
             var normal = t.Normal;
             open[i] = (byte)((IsOpen(t.A, t.B) ? 1 : 0) | (IsOpen(t.B, t.C) ? 2 : 0) | (IsOpen(t.C, t.A) ? 4 : 0));
 
-            bool IsOpen(Vector3 from, Vector3 to) =>
-                !edges.TryGetValue((to, from), out var beyond) || Vector3.Dot(Vector3.Normalize(beyond - from), normal) < -0.15f;
+            bool IsOpen(Vector3 from, Vector3 to)
+            {
+                if (!edges.TryGetValue((to, from), out var beyond)) return true;
+                var along = Vector3.Normalize(to - from);
+                var away = beyond - from;
+                return Vector3.Dot(Vector3.Normalize(away - along * Vector3.Dot(away, along)), normal) < -0.15f;
+            }
         }
         return open;
     }

@@ -15,40 +15,40 @@ public sealed class Load
     {
         if (vc?.vehicleRigidbody.State is not { } body || vc.wheels.Count == 0) return;
         var weight = vc.vehicleRigidbody.Mass * Gravity;
-        var place = body.CenterOfMass.Z;
-        float front, rear;
-        if (vc.trailer.isTrailer)
+        if (vc.trailer.isTrailer) ShareAsTrailer(weight, body.CenterOfMass.Z, dt);
+        else ShareAsTruck(weight, body.CenterOfMass.Z, dt);
+    }
+
+    private void ShareAsTrailer(float weight, float place, float dt)
+    {
+        var axles = (Mean(true) * Count(true) + Mean(false) * Count(false)) / vc!.wheels.Count;
+        OnCoupling = vc.trailer.attached ? Part(weight, place, vc.trailer.PointInVehicle.Z, axles) : 0;
+        var each = (weight - OnCoupling) / vc.wheels.Count;
+        Fill(each, each, dt);
+    }
+
+    private void ShareAsTruck(float weight, float place, float dt)
+    {
+        float ahead = Mean(true), behind = Mean(false);
+        var steered = Part(weight, place, ahead, behind);
+        if (vc!.trailer is { attached: true, trailerVC.load.OnCoupling: var pressed })
         {
-            var axles = MeanOf(false, true);
-            var coupling = vc.trailer.PointInVehicle.Z;
-            OnCoupling = vc.trailer.attached ? Share(weight, place, coupling, axles) : 0;
-            front = rear = weight - OnCoupling;
-            Fill(front, vc.wheels.Count, rear, vc.wheels.Count, dt);
-            return;
+            steered += Part(pressed, vc.trailer.PointInVehicle.Z, ahead, behind);
+            weight += pressed;
         }
-        float ahead = MeanOf(true, false), behind = MeanOf(false, false);
-        front = Share(weight, place, ahead, behind);
-        rear = weight - front;
-        if (vc.trailer is { attached: true, trailerVC: { } towed })
-        {
-            var pressed = towed.load.OnCoupling;
-            var toFront = Share(pressed, vc.trailer.PointInVehicle.Z, ahead, behind);
-            front += toFront;
-            rear += pressed - toFront;
-        }
-        Fill(front, Count(true), rear, Count(false), dt);
+        Fill(steered / Math.Max(1, Count(true)), (weight - steered) / Math.Max(1, Count(false)), dt);
     }
 
     /// <summary>The part of a weight that the first of two supports carries.</summary>
-    private static float Share(float weight, float place, float first, float second) =>
+    private static float Part(float weight, float place, float first, float second) =>
         MathF.Abs(first - second) < 0.1f ? weight / 2 : weight * (place - second) / (first - second);
 
-    private void Fill(float front, int frontWheels, float rear, int rearWheels, float dt)
+    private void Fill(float steered, float others, float dt)
     {
         var rate = 1 - MathF.Exp(-3 * dt);
         foreach (var w in vc!.wheels)
         {
-            var target = w.axle.steered ? front / Math.Max(1, frontWheels) : rear / Math.Max(1, rearWheels);
+            var target = w.axle.steered ? steered : others;
             ref var load = ref w.wheelController.staticLoad;
             load = load == 0 ? target : load + (target - load) * rate;
         }
@@ -61,11 +61,11 @@ public sealed class Load
         return count;
     }
 
-    private float MeanOf(bool steered, bool all)
+    /// <summary>Where the steered wheels stand in the middle, or the others; lengthwise.</summary>
+    private float Mean(bool steered)
     {
-        var (sum, count) = (0f, 0);
-        foreach (var w in vc!.wheels)
-            if (all || w.axle.steered == steered) { sum += w.wheelController.Seat.Z; count++; }
-        return count == 0 ? 0 : sum / count;
+        var sum = 0f;
+        foreach (var w in vc!.wheels) if (w.axle.steered == steered) sum += w.wheelController.Seat.Z;
+        return sum / Math.Max(1, Count(steered));
     }
 }

@@ -125,6 +125,19 @@ public class BodyTests
         Assert.True(crate.Position.Y < -3);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]
+    public void A_slim_post_of_a_mesh_stops_a_fast_car(float aside)
+    {
+        Stage.Ground(-100, -100, 200, (_, _) => 0).Grip = 0;
+        Stage.Put("Posts", new Vector3(aside, 0, 20)).Add<MeshCollider>().Mesh = Shapes.Box(new Vector3(0.15f, 3, 0.15f));
+        var car = Stage.Mass(new Vector3(0, 0.6f, 0), new Vector3(1.8f, 1, 4.2f), 1500);
+        car.Velocity = new Vector3(0, 0, 25);
+        Stage.Steps(45);
+        Assert.InRange(car.Position.Z, 10, 19.9f);
+    }
+
     [Fact]
     public void Slides_over_hills_and_over_the_seam_of_two_cells_without_tripping()
     {
