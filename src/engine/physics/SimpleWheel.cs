@@ -79,8 +79,11 @@ public sealed class SimpleWheel : Component
         var along = Vector3.Transform(new Vector3(MathF.Sin(steer), 0, MathF.Cos(steer)), state.Pose.Rotation);
         var side = Vector3.Normalize(Vector3.Cross(hit.Normal, along));
         along = Vector3.Cross(side, hit.Normal);
-        tyre.Step(dt, load * 0.95f, Radius, 10 * Radius * Radius, MotorTorque, BrakeTorque,
-            Vector3.Dot(speed, along), Vector3.Dot(speed, side), out var ahead, out var aside);
+        // Nobody corrects a skid here: power and brakes leave the tyre enough grip to steer, and the front lets go first.
+        var rolling = Vector3.Dot(speed, along);
+        float grip = load * (seat.Z > state.CenterOfMass.Z ? 0.9f : 1.1f), most = grip * Radius, motor = Math.Clamp(MotorTorque, -0.7f * most, 0.7f * most);
+        var brake = MathF.Abs(rolling) > 1 ? MathF.Min(BrakeTorque, 0.85f * most) : BrakeTorque;
+        tyre.Step(dt, grip, Radius, 10 * Radius * Radius, motor, brake, rolling, Vector3.Dot(speed, side), out var ahead, out var aside);
         force = hit.Normal * load + along * ahead + side * aside;
     }
 
