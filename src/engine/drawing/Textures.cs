@@ -14,7 +14,7 @@ public class Texture : Asset
 
     private static Material? copy;
     [Scene] private int width, height;
-    private (int Left, int Top, int Right, int Bottom) changed;
+    private readonly List<(int Left, int Top, int Right, int Bottom)> changed = [];
 
     public virtual int Width { get { Measure(); return width; } internal set => width = value; }
     public virtual int Height { get { Measure(); return height; } internal set => height = value; }
@@ -46,9 +46,7 @@ public class Texture : Asset
         if (x < 0 || y < 0 || x + partWidth > Width || y + partHeight > Height) throw new ArgumentOutOfRangeException(nameof(x), $"{partWidth} x {partHeight} at {x}, {y} reaches past {Name}.");
         for (var row = 0; row < partHeight; row++)
             rgba.Slice(row * partWidth * 4, partWidth * 4).CopyTo(pixels.AsSpan(((y + row) * Width + x) * 4));
-        changed = changed.Right == 0
-            ? (x, y, x + partWidth, y + partHeight)
-            : (Math.Min(changed.Left, x), Math.Min(changed.Top, y), Math.Max(changed.Right, x + partWidth), Math.Max(changed.Bottom, y + partHeight));
+        NoteChange(x, y, x + partWidth, y + partHeight);
         Version++;
     }
 
@@ -82,11 +80,22 @@ public class Texture : Asset
         Batch2D.End();
     }
 
-    internal (int X, int Y, int Width, int Height) TakeChanged()
+    /// <summary>Parts that differ from the graphics card's copy; whoever brings them there clears the list.</summary>
+    internal List<(int Left, int Top, int Right, int Bottom)> Changed => changed;
+
+    /// <summary>Neighbours travel together; parts far from each other don't take along what lies between them.</summary>
+    private void NoteChange(int left, int top, int right, int bottom)
     {
-        var (left, top, right, bottom) = changed;
-        changed = default;
-        return (left, top, right - left, bottom - top);
+        for (var i = 0; i < changed.Count; i++)
+        {
+            var c = changed[i];
+            var (l, t, r, b) = (Math.Min(c.Left, left), Math.Min(c.Top, top), Math.Max(c.Right, right), Math.Max(c.Bottom, bottom));
+            var apart = (c.Right - c.Left) * (c.Bottom - c.Top) + (right - left) * (bottom - top);
+            if ((r - l) * (b - t) > apart * 2 && changed.Count < 64) continue;
+            changed[i] = (l, t, r, b);
+            return;
+        }
+        changed.Add((left, top, right, bottom));
     }
 
     private void Measure()

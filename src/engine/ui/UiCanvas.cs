@@ -34,6 +34,9 @@ public sealed class UiCanvas : Component
     internal Vector2 PixelSize => Kind != CanvasKind.Camera || Camera is not { } c ? new(Screen.Width, Screen.Height)
         : c.Target is { } t ? new(t.Width * c.Part.Z, t.Height * c.Part.W) : new(Screen.Width * c.Part.Z, Screen.Height * c.Part.W);
 
+    /// <summary>Lower left corner of its part of the screen.</summary>
+    internal Vector2 PixelOrigin => Kind == CanvasKind.Camera && Camera is { Target: null } c ? new(Screen.Width * c.Part.X, Screen.Height * c.Part.Y) : default;
+
     internal static void Sort()
     {
         // Nearly always in order already.

@@ -50,7 +50,7 @@ internal static class UiSystem
             if (canvas.Kind == CanvasKind.Screen || canvas.Mesh is not { Parts.Count: > 0 }) continue;
             if (canvas.Kind == CanvasKind.World && (1 << canvas.Object.Layer & camera.LayerMask) != 0)
                 Batch2D.Begin(Matrix4x4.CreateScale(1 / UiCanvasMesh.WorldPixelsPerUnit) * canvas.Transform.Matrix * Renderer3D.Frame.WorldToClip, testsDepth: true);
-            else if (canvas.Camera == camera) Batch2D.Begin();
+            else if (canvas.Camera == camera) Batch2D.Begin(PixelsToClip(canvas.PixelSize));
             else continue;
             Draw(canvas);
             Batch2D.End();
@@ -68,6 +68,9 @@ internal static class UiSystem
         mesh.Update(canvas, node);
         return mesh;
     }
+
+    /// <summary>A camera may fill only a part of the picture.</summary>
+    private static Matrix4x4 PixelsToClip(Vector2 size) => new Matrix4x4(2 / size.X, 0, 0, 0, 0, 2 / size.Y, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1) * Target.Flip;
 
     private static void Draw(UiCanvas canvas)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Playthrough.Stages;
 
@@ -47,5 +48,30 @@ public static class InterfaceStages
             ImmediateLayer.Rectangle(20, 20, 300, 60, Rgba.Black.Fade(0.6f));
             ImmediateLayer.Text(20, 20, 300, 60, "Drawn anew in every frame", 20, Rgba.White);
         }
+    }
+
+    /// <summary>A canvas on a surface in the world, and one bound to a camera that draws into a part of the picture.</summary>
+    [Stage("world-canvas", At = "0,1.5,0", From = "25,8,7")]
+    private static void WorldCanvas()
+    {
+        var board = new Piece
+        {
+            Name = "Board", Place = Place.At(0, 0, 300, 180), Plate = "glass",
+            Children =
+            [
+                new Text("Next fuel <color=#E99107>12 km</color>") { Place = Place.Across(20, 40, 16, 16), Style = TypeStyle.Heading },
+                new Button("ROUTE") { Kind = ButtonKind.Go, Place = Place.AcrossBottom(20, 56, 16, 16), Icon = "route" },
+            ],
+            Parts = [new UiCanvas { Kind = CanvasKind.World }],
+        }.Build(null).Transform;
+        (board.LocalScale, board.Position) = (new Vector3(0.01f), new Vector3(-1.5f, 2.4f, 0));
+        var mirror = new SceneObject("Mirror") { Transform = { Position = new Vector3(0, 2, 8), Rotation = Turn.FromEuler(0, 180, 0) } }.Add<Camera>();
+        (mirror.Depth, mirror.Part) = (1, new Vector4(0.7f, 0.7f, 0.28f, 0.28f));
+        var canvas = new UiCanvas { Kind = CanvasKind.Camera, Camera = mirror };
+        new Piece
+        {
+            Name = "Mirror text", Parts = [canvas],
+            Children = [new Text("Outlined") { Place = Place.At(20, 20, 1000, 200), Style = TypeStyle.Hero.Sized(120), Outline = Palette.Ink }],
+        }.Build(null);
     }
 }

@@ -48,6 +48,7 @@ internal sealed unsafe class GpuTexture
     private static GpuTexture? Load(Texture texture)
     {
         if (texture.ReadPixels() is not { } pixels) return null;
+        texture.Changed.Clear();
         return new GpuTexture(Make(texture.Width, texture.Height, pixels, texture.Sampling, texture.Repeats)) { version = texture.Version };
     }
 
@@ -64,15 +65,20 @@ internal sealed unsafe class GpuTexture
     private void Update(Texture texture)
     {
         version = texture.Version;
-        var (x, y, width, height) = texture.TakeChanged();
-        if (width <= 0 || height <= 0 || texture.ReadPixels() is not { } pixels) return;
-        if (staging.Length < width * height * 4) staging = new byte[width * height * 4];
-        for (var row = 0; row < height; row++)
-            pixels.AsSpan(((y + row) * texture.Width + x) * 4, width * 4).CopyTo(staging.AsSpan(row * width * 4));
-        fixed (byte* data = staging) Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
+        if (texture.Changed.Count == 0 || texture.ReadPixels() is not { } pixels) return;
+        foreach (var (left, top, right, bottom) in texture.Changed) Upload(pixels, texture.Width, left, top, right - left, bottom - top);
+        texture.Changed.Clear();
         if (texture.Sampling != Sampling.Mipmapped) return;
         var levels = 1;
         Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+    }
+
+    private void Upload(byte[] pixels, int stride, int x, int y, int width, int height)
+    {
+        if (staging.Length < width * height * 4) staging = new byte[width * height * 4];
+        for (var row = 0; row < height; row++)
+            pixels.AsSpan(((y + row) * stride + x) * 4, width * 4).CopyTo(staging.AsSpan(row * width * 4));
+        fixed (byte* data = staging) Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
     }
 }
 

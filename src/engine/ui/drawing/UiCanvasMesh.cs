@@ -70,9 +70,13 @@ internal sealed class UiCanvasMesh
         if (isStale)
         {
             piece.Drawn = now;
-            pen.Begin(piece, now);
-            graphic.Paint(pen);
             changed = true;
+            try
+            {
+                pen.Begin(piece, now);
+                graphic.Paint(pen);
+            }
+            catch (Exception e) { PlatformLog.Exception(e, graphic.Name); }
         }
         if (seen == shown.Count) { shown.Add(graphic); changed = true; }
         else if (shown[seen] != graphic) { shown[seen] = graphic; changed = true; }

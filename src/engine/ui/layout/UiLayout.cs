@@ -50,6 +50,7 @@ public static class UiLayout
         if (!Matrix4x4.Invert(rect.Transform.Matrix, out var inverse)) return default;
         if (CanvasOf(rect) is not { Kind: CanvasKind.World } canvas)
         {
+            pixel -= CanvasOf(rect)?.PixelOrigin ?? default;
             var flat = Vector3.Transform(new Vector3(pixel, rect.Transform.Position.Z), inverse);
             return new Vector2(flat.X, flat.Y);
         }
@@ -63,8 +64,9 @@ public static class UiLayout
     internal static Vector2 ToScreen(UiRect rect, Vector2 local, Camera? camera)
     {
         var world = rect.Transform.ToWorldPoint(new Vector3(local, 0));
-        if (CanvasOf(rect) is { Kind: CanvasKind.World } canvas && (camera ?? canvas.Camera ?? Camera.Main) is { } eye) world = eye.WorldToScreen(world);
-        return new Vector2(world.X, world.Y);
+        var canvas = CanvasOf(rect);
+        if (canvas is { Kind: CanvasKind.World } && (camera ?? canvas.Camera ?? Camera.Main) is { } eye) world = eye.WorldToScreen(world);
+        return new Vector2(world.X, world.Y) + (canvas?.PixelOrigin ?? default);
     }
 
     internal static UiCanvas? CanvasOf(UiRect rect)

@@ -111,6 +111,10 @@ internal static class UiPointers
         if (!Objects.Exists(o)) return;
         // Handlers may add and remove components.
         for (var i = 0; i < o!.Components.Count; i++)
-            if (o.Components[i] is IPointerTarget target && o.Components[i].IsRunning) target.Tell(kind, report);
+        {
+            if (o.Components[i] is not IPointerTarget target || !o.Components[i].IsRunning) continue;
+            try { target.Tell(kind, report); }
+            catch (Exception e) { PlatformLog.Exception(e, o.Name); }
+        }
     }
 }

@@ -36,6 +36,9 @@ public class Text(string value = "") : Piece
     public TextAlignV AlignV { get; init; } = TextAlignV.Middle;
     public bool Wraps { get; init; }
 
+    /// <summary>Only for text that has no panel below it, as names on a map.</summary>
+    public Rgba? Outline { get; init; }
+
     /// <summary>Takes the width, or with <see cref="Wraps"/> the height, of its text.</summary>
     public bool Fits { get; init; }
 
@@ -44,7 +47,7 @@ public class Text(string value = "") : Piece
         o.Add(new UiLabel
         {
             Text = value, Font = Style.Font, FontSize = Style.Size, LineHeight = Style.LineHeight, Color = Color, Align = Align, AlignV = AlignV, Wraps = Wraps,
-            TakesHits = false, BestFitMin = Fits ? 0 : MathF.Max(16, Style.Size - 4),
+            OutlineColor = Outline, OutlineWidth = Outline == null ? 0 : MathF.Max(1, Style.Size / 12), TakesHits = false, BestFitMin = Fits ? 0 : MathF.Max(16, Style.Size - 4),
         });
         if (Fits) o.Add(Wraps ? new UiFit { Height = FitKind.Preferred } : new UiFit { Width = FitKind.Preferred });
     }
