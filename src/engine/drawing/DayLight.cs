@@ -23,8 +23,8 @@ internal struct DayLight
         new(-0.12f, new(0, 0, 0), new(0.055f, 0.070f, 0.130f), new(0.025f, 0.026f, 0.036f), new(0.012f, 0.024f, 0.080f), new(0.090f, 0.080f, 0.120f), new(0.18f, 0.07f, 0.03f)),
         new(0.00f, new(0.9f, 0.30f, 0.08f), new(0.16f, 0.18f, 0.28f), new(0.09f, 0.075f, 0.07f), new(0.04f, 0.09f, 0.24f), new(0.46f, 0.32f, 0.27f), new(0.75f, 0.30f, 0.08f)),
         new(0.12f, new(2.6f, 1.45f, 0.62f), new(0.28f, 0.34f, 0.50f), new(0.18f, 0.14f, 0.10f), new(0.06f, 0.16f, 0.42f), new(0.66f, 0.56f, 0.48f), new(0.75f, 0.38f, 0.12f)),
-        new(0.40f, new(3.4f, 2.70f, 1.90f), new(0.36f, 0.48f, 0.72f), new(0.24f, 0.20f, 0.12f), new(0.07f, 0.21f, 0.54f), new(0.66f, 0.66f, 0.64f), new(0.50f, 0.30f, 0.12f)),
-        new(0.90f, new(3.5f, 3.15f, 2.55f), new(0.42f, 0.54f, 0.76f), new(0.27f, 0.24f, 0.16f), new(0.07f, 0.23f, 0.58f), new(0.60f, 0.68f, 0.74f), new(0.30f, 0.24f, 0.14f)),
+        new(0.40f, new(3.30f, 2.72f, 1.98f), new(0.31f, 0.42f, 0.64f), new(0.21f, 0.18f, 0.13f), new(0.055f, 0.18f, 0.50f), new(0.60f, 0.63f, 0.64f), new(0.45f, 0.28f, 0.12f)),
+        new(0.90f, new(3.40f, 3.06f, 2.54f), new(0.34f, 0.45f, 0.66f), new(0.23f, 0.21f, 0.16f), new(0.05f, 0.19f, 0.54f), new(0.55f, 0.64f, 0.72f), new(0.26f, 0.21f, 0.13f)),
     ];
 
     public static DayLight Now()
@@ -64,7 +64,7 @@ internal struct DayLight
     {
         var strength = Num.InverseLerp(-0.05f, -0.25f, light.Direction.Y);
         light.Direction = Vector3.Normalize(new Vector3(-light.Direction.X + 0.35f, MathF.Max(0.35f, -light.Direction.Y), -light.Direction.Z));
-        light.Sunlight = new Vector3(0.055f, 0.075f, 0.12f) * strength;
+        light.Sunlight = new Vector3(0.10f, 0.14f, 0.23f) * strength;
     }
 
     private static void ApplyGame(ref DayLight light)

@@ -1,75 +1,119 @@
 using System.Numerics;
+using Raylib_cs;
 
 namespace Haulvane.Engine;
 
-/// <summary>The projectors that shine in this picture, as the lit programs want them.</summary>
+/// <summary>The projectors that shine in this picture. Each lit thing is told only of those that reach it.</summary>
 internal static class Lamps
 {
-    private const int Most = 12, MostMaps = 4;
-    private static readonly (Projector Lamp, float Distance)[] near = new (Projector, float)[Most];
+    private const int Most = 12;
+
+    /// <summary>So many have depth maps; they come first in what a program is told.</summary>
+    private const int MostMaps = 4;
+
+    private static readonly Lamp[] lamps = new Lamp[Most];
     private static readonly RenderTexture?[] maps = new RenderTexture?[MostMaps];
+    private static readonly Vector4[] place = new Vector4[Most + MostMaps], forward = new Vector4[Most + MostMaps], right = new Vector4[Most + MostMaps], up = new Vector4[Most + MostMaps], light = new Vector4[Most + MostMaps];
+    private static int count, mapCount;
 
-    public static readonly Vector4[] Place = new Vector4[Most], Forward = new Vector4[Most], Right = new Vector4[Most], Up = new Vector4[Most], Light = new Vector4[Most];
-
-    public static int Count { get; private set; }
+    private struct Lamp
+    {
+        public Projector Projector;
+        public float Distance;
+        public int Map;
+        public Bounds Reach;
+        public Vector4 Place, Forward, Right, Up, Light;
+    }
 
     /// <summary>Takes the nearest ones; the others stay dark.</summary>
     public static void Gather(Vector3 eye)
     {
-        Count = 0;
-        foreach (var lamp in Projector.All)
+        count = mapCount = 0;
+        foreach (var projector in Projector.All)
         {
-            if (Strength(lamp) < 0.003f) continue;
-            var distance = Vector3.DistanceSquared(lamp.Transform.Position, eye);
-            var i = Count;
-            while (i > 0 && near[i - 1].Distance > distance) i--;
+            if (Strength(projector) < 0.003f) continue;
+            var distance = Vector3.DistanceSquared(projector.Transform.Position, eye);
+            var i = count;
+            while (i > 0 && lamps[i - 1].Distance > distance) i--;
             if (i == Most) continue;
-            if (Count < Most) Count++;
-            for (var j = Count - 1; j > i; j--) near[j] = near[j - 1];
-            near[i] = (lamp, distance);
+            if (count < Most) count++;
+            for (var j = count - 1; j > i; j--) lamps[j] = lamps[j - 1];
+            lamps[i] = new Lamp { Projector = projector, Distance = distance };
         }
-        Array.Clear(maps);
-        var map = 0;
-        for (var i = 0; i < Count; i++) Write(i, near[i].Lamp, ref map);
+        for (var i = 0; i < count; i++) Describe(ref lamps[i]);
     }
 
     /// <summary>A bit for each lamp that reaches a thing of that layer.</summary>
     public static int Reaching(int layer, Vector3 center, Vector3 extents)
     {
         var bits = 0;
-        for (var i = 0; i < Count; i++)
-        {
-            if ((near[i].Lamp.IgnoredLayers & 1 << layer) != 0) continue;
-            var place = new Vector3(Place[i].X, Place[i].Y, Place[i].Z);
-            var closest = Vector3.Clamp(place, center - extents, center + extents);
-            if (Vector3.DistanceSquared(place, closest) < Place[i].W * Place[i].W) bits |= 1 << i;
-        }
+        var box = new Bounds(center, extents);
+        for (var i = 0; i < count; i++)
+            if ((lamps[i].Projector.IgnoredLayers & 1 << layer) == 0 && lamps[i].Reach.Intersects(box)) bits |= 1 << i;
         return bits;
+    }
+
+    /// <summary>Whether one of them throws shadows.</summary>
+    public static bool HaveMaps(int bits)
+    {
+        for (var i = 0; i < count; i++) if ((bits & 1 << i) != 0 && lamps[i].Map > 0) return true;
+        return false;
+    }
+
+    public static void Send(int bits, int countPlace, int placePlace, int forwardPlace, int rightPlace, int upPlace, int lightPlace)
+    {
+        var first = 0;
+        if (HaveMaps(bits))
+        {
+            first = mapCount > 2 ? MostMaps : 2;
+            Array.Clear(light, 0, MostMaps);
+        }
+        var n = first;
+        for (var i = 0; i < count; i++)
+        {
+            if ((bits & 1 << i) == 0) continue;
+            ref var lamp = ref lamps[i];
+            var at = lamp.Map > 0 ? lamp.Map - 1 : n++;
+            (place[at], forward[at], right[at], up[at], light[at]) = (lamp.Place, lamp.Forward, lamp.Right, lamp.Up, lamp.Light);
+        }
+        GpuProgram.SetInt(countPlace, n);
+        GpuProgram.SetVectors(placePlace, place, n);
+        GpuProgram.SetVectors(forwardPlace, forward, n);
+        GpuProgram.SetVectors(rightPlace, right, n);
+        GpuProgram.SetVectors(upPlace, up, n);
+        GpuProgram.SetVectors(lightPlace, light, n);
     }
 
     /// <summary>Binds the depth maps to their texture units.</summary>
     public static void BindMaps()
     {
-        for (var i = 0; i < MostMaps; i++)
+        for (var i = 0; i < mapCount; i++)
         {
-            if (maps[i] == null) return;
-            Raylib_cs.Rlgl.ActiveTextureSlot(2 + i);
-            Raylib_cs.Rlgl.EnableTexture(GpuTexture.IdOf(maps[i]));
+            Rlgl.ActiveTextureSlot(2 + i);
+            Rlgl.EnableTexture(GpuTexture.IdOf(maps[i]));
         }
     }
 
-    private static void Write(int i, Projector lamp, ref int map)
+    private static void Describe(ref Lamp lamp)
     {
-        var t = lamp.Transform;
-        var tangent = MathF.Tan(lamp.FieldOfView * MathF.PI / 360);
-        var depth = map < MostMaps && lamp.Material?.Texture("_ShadowMap") is RenderTexture texture ? texture : null;
-        if (depth != null) maps[map++] = depth;
-        var color = lamp.Material?.Shader is { } && lamp.Material.Has("_Color") ? lamp.Material.Color("_Color") * lamp.Color : lamp.Color;
-        Place[i] = new(t.Position, lamp.Far);
-        Forward[i] = new(t.Forward, lamp.Material?.Number("_HighBeam") ?? 0);
-        Right[i] = new(t.Right / (tangent * lamp.Aspect), 0);
-        Up[i] = new(t.Up / tangent, depth != null ? map : 0);
-        Light[i] = new Vector4(color.R * color.R, color.G * color.G, color.B * color.B, 0) * Strength(lamp);
+        var (p, t) = (lamp.Projector, lamp.Projector.Transform);
+        var high = MathF.Tan(p.FieldOfView * MathF.PI / 360);
+        var wide = high * p.Aspect;
+        if (mapCount < MostMaps && p.Material?.Texture("_ShadowMap") is RenderTexture map)
+        {
+            maps[mapCount++] = map;
+            lamp.Map = mapCount;
+        }
+        var color = p.Material is { } m && m.Has("_Color") ? m.Color("_Color") * p.Color : p.Color;
+        lamp.Place = new(t.Position, 1 / p.Far);
+        lamp.Forward = new(t.Forward, p.Material?.Number("_HighBeam") ?? 0);
+        lamp.Right = new(t.Right / wide, 0);
+        lamp.Up = new(t.Up / high, lamp.Map > 0 ? 1 : 0);
+        lamp.Light = new Vector4(color.R * color.R, color.G * color.G, color.B * color.B, 0) * Strength(p);
+
+        var side = Vector3.Abs(t.Right) * (wide * p.Far) + Vector3.Abs(t.Up) * (high * p.Far);
+        var end = t.Position + t.Forward * p.Far;
+        lamp.Reach = Bounds.FromMinMax(Vector3.Min(t.Position, end - side), Vector3.Max(t.Position, end + side));
     }
 
     /// <summary>A material may say how strong its lamp is, and that it shines in the dark only.</summary>

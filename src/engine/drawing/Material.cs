@@ -78,7 +78,7 @@ public sealed class Material : Asset
 
     /// <summary>The shader whose rules count: the built-in one behind a packaged name.</summary>
     internal Shader? Rules;
-    internal GpuProgram? Program, LampProgram;
+    internal GpuProgram? Program, LampProgram, LampMapProgram;
     internal (Shader? Shader, int Keywords) ProgramMadeFor;
 
     public Material Copy(string? name = null) => new()

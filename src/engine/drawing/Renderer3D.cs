@@ -72,13 +72,14 @@ internal static class Renderer3D
         if (material.ProgramMadeFor == (material.Shader, material.KeywordVersion)) return material.Program;
         material.ProgramMadeFor = (material.Shader, material.KeywordVersion);
         material.Rules = ShaderLibrary.Program(material.Shader);
-        material.LampProgram = null;
+        material.LampProgram = material.LampMapProgram = null;
         return material.Program = GpuProgram.Of(material.Shader, material.Keywords);
     }
 
     /// <summary>The same for things that lamps reach; costs too much for all others.</summary>
-    private static GpuProgram LampProgram(Material material, GpuProgram plain) =>
-        material.LampProgram ??= GpuProgram.Of(material.Shader!, [.. material.Keywords, "LAMPS"]) ?? plain;
+    private static GpuProgram LampProgram(Material material, GpuProgram plain, bool shadows) => shadows
+        ? material.LampMapProgram ??= GpuProgram.Of(material.Shader!, [.. material.Keywords, "LAMPS", "LAMP_MAPS"]) ?? plain
+        : material.LampProgram ??= GpuProgram.Of(material.Shader!, [.. material.Keywords, "LAMPS"]) ?? plain;
 
     public static void SetBlending(Blending blending)
     {
@@ -148,7 +149,7 @@ internal static class Renderer3D
         Collect(camera, toClip, eye, replacement != null, tag);
         Frame.Eye = eye;
         Frame.Lens = new Vector4(camera.Near, camera.Far, 0, 0);
-        Frame.Air = new Vector4(camera.SeesFog && camera.OrthographicSize <= 0 ? 0.9f / Surroundings.FogDistance : 0, 0.010f, (float)(Time.Now % 10000), 0.82f);
+        Frame.Air = new Vector4(camera.SeesFog && camera.OrthographicSize <= 0 ? 0.9f / Surroundings.FogDistance : 0, 0.010f, (float)(Time.Now % 10000), 0.74f);
         if (replacement == null) PrepareLight(camera, eye);
 
         Target.Use(camera.Target);
@@ -265,8 +266,8 @@ internal static class Renderer3D
         var matrix = item.Renderer.Transform.Matrix;
         SetCulling(matrix, rules.TwoSided);
         var slot = item.Renderer.Slot;
-        var lamps = Lamps.Count == 0 || slot < 0 ? 0 : Lamps.Reaching(item.Renderer.Object.Layer, RenderList.Center(slot), RenderList.Extents(slot));
-        var program = lamps == 0 ? item.Program : LampProgram(item.Material, item.Program);
+        var lamps = slot < 0 ? 0 : Lamps.Reaching(item.Renderer.Object.Layer, RenderList.Center(slot), RenderList.Extents(slot));
+        var program = lamps == 0 ? item.Program : LampProgram(item.Material, item.Program, Lamps.HaveMaps(lamps));
         program.Activate();
         program.SetFrame(Frame);
         program.SetObject(matrix);

@@ -6,7 +6,7 @@ namespace Haulvane.Engine;
 internal enum FrameValue
 {
     WorldToClip, ClipToWorld, Eye, SunDirection, SunLight, SkyLight, GroundLight, Zenith, Horizon, SunGlow, Air, Weather, Lens,
-    ShadowNear, ShadowFar, ShadowInfo, LampCount, LampPlace, LampForward, LampRight, LampUp, LampLight, Count,
+    ShadowNear, ShadowFar, ShadowInfo, Count,
 }
 
 /// <summary>What all programs know of the picture being made.</summary>
@@ -15,7 +15,7 @@ internal sealed class FrameValues
     public static readonly string[] Names =
     [
         "worldToClip", "clipToWorld", "eye", "sunDirection", "sunLight", "skyLight", "groundLight", "zenith", "horizon", "sunGlow", "air", "weather", "lens",
-        "shadowNear", "shadowFar", "shadowInfo", "lampCount", "lampPlace", "lampForward", "lampRight", "lampUp", "lampLight",
+        "shadowNear", "shadowFar", "shadowInfo",
     ];
 
     /// <summary>In the order of their texture units.</summary>
@@ -50,12 +50,6 @@ internal sealed class FrameValues
         GpuProgram.SetMatrix(At(FrameValue.ShadowNear), ShadowNear);
         GpuProgram.SetMatrix(At(FrameValue.ShadowFar), ShadowFar);
         GpuProgram.SetVector(At(FrameValue.ShadowInfo), PropertyKind.Vec4, ShadowInfo);
-        GpuProgram.SetInt(At(FrameValue.LampCount), Lamps.Count);
-        GpuProgram.SetVectors(At(FrameValue.LampPlace), Lamps.Place, Lamps.Count);
-        GpuProgram.SetVectors(At(FrameValue.LampForward), Lamps.Forward, Lamps.Count);
-        GpuProgram.SetVectors(At(FrameValue.LampRight), Lamps.Right, Lamps.Count);
-        GpuProgram.SetVectors(At(FrameValue.LampUp), Lamps.Up, Lamps.Count);
-        GpuProgram.SetVectors(At(FrameValue.LampLight), Lamps.Light, Lamps.Count);
 
         int At(FrameValue v) => places[(int)v];
         void Set(FrameValue v, Vector3 value) => GpuProgram.SetVector(At(v), PropertyKind.Vec3, new Vector4(value, 0));

@@ -9,6 +9,7 @@ internal sealed unsafe class GpuProgram
 {
     /// <summary>Texture units: noise, shadow map and four lamp maps come first, those of the material after them.</summary>
     private const int FirstMaterialUnit = 6;
+    private static readonly string[] lampNames = ["lampCount", "lampPlace", "lampForward", "lampRight", "lampUp", "lampLight"];
     private static readonly Dictionary<(Shader, string), GpuProgram?> made = [];
     private static GpuProgram? active, unitsOwner;
     private static uint clearTexture;
@@ -17,8 +18,9 @@ internal sealed unsafe class GpuProgram
     private readonly ShaderProperty[] properties;
     private readonly int[] places;
     private readonly int[] frame = new int[(int)FrameValue.Count];
-    private readonly int objectToWorld, lamps;
-    private int lampBits;
+    private readonly int objectToWorld;
+    private readonly int[] lamps;
+    private int lampBits, lampStamp;
     private Material? values;
     private int valuesVersion, frameStamp;
     private Dictionary<string, Vector4>? rendererValues;
@@ -29,7 +31,7 @@ internal sealed unsafe class GpuProgram
         this.properties = properties;
         places = [.. properties.Select(p => Find(p.Name))];
         objectToWorld = Find("objectToWorld");
-        lamps = Find("lamps");
+        lamps = [.. lampNames.Select(Find)];
         for (var i = 0; i < frame.Length; i++) frame[i] = Find(FrameValues.Names[i]);
         Activate();
         for (var i = 0; i < FrameValues.Samplers.Length; i++) SetInt(Find(FrameValues.Samplers[i]), i);
@@ -102,9 +104,9 @@ internal sealed unsafe class GpuProgram
     /// <summary>Which lamps reach the object, a bit for each.</summary>
     public void SetLamps(int bits)
     {
-        if (bits == lampBits) return;
-        lampBits = bits;
-        SetInt(lamps, bits);
+        if (bits == lampBits && lampStamp == frameStamp) return;
+        (lampBits, lampStamp) = (bits, frameStamp);
+        Lamps.Send(bits, lamps[0], lamps[1], lamps[2], lamps[3], lamps[4], lamps[5]);
     }
 
     public static void SetMatrix(int place, in Matrix4x4 matrix)

@@ -3,6 +3,7 @@ uniform vec4 _SkyColor3;
 uniform float _SkyIntensity;
 uniform float _SunCloudIntensity;
 uniform float _CloudCutoff;
+uniform float _Hills = 1.0;   // 0 where the land has a horizon of its own
 in vec3 ray;
 out vec4 result;
 
@@ -12,7 +13,7 @@ void main()
     float up = max(r.y, 0.0);
     float s = max(dot(r, sunDirection), 0.0);
     vec3 air_here = haze(r);
-    vec3 c = mix(air_here, zenith, 1.0 - exp(-up * 3.6));
+    vec3 c = clear_sky(r);
 
     if (weather.z > 0.01)
     {
@@ -41,7 +42,7 @@ void main()
     }
 
     // Two far ranges of hills close the land.
-    if (r.y < 0.14)
+    if (r.y < 0.14 && _Hills > 0.5)
     {
         vec2 around = normalize(r.xz + vec2(1e-5));
         vec4 a = texture(noise, around * 0.23 + 0.3), b = texture(noise, around * 0.31 + 0.7);

@@ -32,14 +32,20 @@ vec3 film(vec3 x)
     return sqrt(clamp(x, 0.0, 1.0));
 }
 
+// The clear sky in that direction. What is far away fades into it, so that mountains stand blue before it.
+vec3 clear_sky(vec3 direction)
+{
+    return mix(haze(direction), zenith, 1.0 - exp(-max(direction.y, 0.0) * 4.2));
+}
+
 float fog(float distance, float height)
 {
     float low = exp(-max(height, 0.0) * air.y);
     float d = distance * air.x;
-    return 1.0 - exp(-d * (0.45 + 0.55 * low) - d * d * 0.55);
+    return 1.0 - exp(-d * (0.35 + 0.65 * low) - d * d * 0.35 * low);
 }
 
 vec3 through_air(vec3 color, vec3 toEye, float distance, float height)
 {
-    return mix(color, haze(-toEye), fog(distance, height));
+    return mix(color, clear_sky(-toEye), fog(distance, height));
 }

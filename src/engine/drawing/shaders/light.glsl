@@ -21,13 +21,12 @@ uniform mat4 shadowNear;
 uniform mat4 shadowFar;
 uniform vec4 shadowInfo;          // size of a texel (x, y), strength, 0 = none
 
-const int MOST_LAMPS = 12;
+const int MOST_LAMPS = 16;
 uniform int lampCount;
-uniform int lamps;                     // a bit for each that reaches this object
-uniform vec4 lampPlace[MOST_LAMPS];    // range in w
+uniform vec4 lampPlace[MOST_LAMPS];    // 1 / range in w
 uniform vec4 lampForward[MOST_LAMPS];  // 1 = high beam
 uniform vec4 lampRight[MOST_LAMPS];    // through the tangent of half its width
-uniform vec4 lampUp[MOST_LAMPS];       // number of its depth map in w, 0 = none
+uniform vec4 lampUp[MOST_LAMPS];       // 1 = has a depth map
 uniform vec4 lampLight[MOST_LAMPS];
 uniform sampler2D lampDepth1;
 uniform sampler2D lampDepth2;
@@ -71,54 +70,54 @@ float sun_shadow(vec3 n)
 }
 
 #ifdef LAMPS
-float lamp_depth(float map, vec2 at)
+// Software drawing runs all of this for every lamp, whether it reaches or not: hence no branches and little arithmetic.
+vec3 lamp_light_of(int i, vec3 n, float open)
 {
-    vec2 found;
-    if (map < 1.5) found = texture(lampDepth1, at).rg;
-    else if (map < 2.5) found = texture(lampDepth2, at).rg;
-    else if (map < 3.5) found = texture(lampDepth3, at).rg;
-    else found = texture(lampDepth4, at).rg;
-    return found.r + found.g / 255.0;
+    vec3 d = place - lampPlace[i].xyz;
+    float z = dot(d, lampForward[i].xyz);
+    float high = lampForward[i].w;
+    float near = 1.0 / max(z, 0.3);
+    vec2 at = vec2(dot(d, lampRight[i].xyz), dot(d, lampUp[i].xyz)) * near;
+    // An ellipse; that of a low beam is cut off softly above.
+    float beam = max(0.0, 1.0 - dot(at, at));
+    beam *= clamp(2.2 - 4.0 * at.y + high * 4.0, 0.0, 1.0);
+    float away = z * lampPlace[i].w;
+    float fall = clamp(1.0 - away * away, 0.0, 1.0) / (1.0 + 0.012 * z * z);
+    // Streets are seen at a flat angle: they send more back than their slope says.
+    float faces = clamp(0.3 - dot(n, d) * inversesqrt(dot(d, d)) * 1.2, 0.0, 1.0);
+    return lampLight[i].rgb * (beam * beam * fall * faces * step(0.05, z) * open);
 }
+
+#ifdef LAMP_MAPS
+float lamp_shadow(int i, sampler2D map)
+{
+    vec3 d = place - lampPlace[i].xyz;
+    float z = dot(d, lampForward[i].xyz);
+    vec2 at = vec2(dot(d, lampRight[i].xyz), -dot(d, lampUp[i].xyz)) / max(z, 0.1) * 0.5 + 0.5;
+    vec2 found = texture(map, at).rg;
+    float first = found.r + found.g / 255.0, away = z * lampPlace[i].w;
+    return mix(1.0, smoothstep(first + 0.012, first + 0.004, away), lampUp[i].w);
+}
+#endif
 
 vec3 lamp_light(vec3 n)
 {
     vec3 sum = vec3(0.0);
-    for (int i = 0; i < lampCount; i++)
-    {
-        if ((lamps & (1 << i)) == 0) continue;
-        vec3 d = place - lampPlace[i].xyz;
-        float z = dot(d, lampForward[i].xyz);
-        float range = lampPlace[i].w;
-        if (z < 0.05 || z > range) continue;
-        vec2 at = vec2(dot(d, lampRight[i].xyz), dot(d, lampUp[i].xyz)) / z;
-        float high = lampForward[i].w;
-        // A low beam ends in a soft line above; below both fade like an ellipse.
-        float beam = smoothstep(1.0, 0.25, length(at * vec2(1.0, at.y > 0.0 ? mix(1.5, 1.0, high) : 0.9)));
-        beam *= mix(smoothstep(0.55, 0.25, at.y), 1.0, high);
-        if (beam <= 0.0) continue;
-        float away = z / range;
-        float fall = (1.0 - away * away) / (1.0 + 0.012 * z * z);
-        float faces = max(dot(n, -normalize(d)), 0.0);
-        // Streets are seen at a flat angle: they send more back than their slope says.
-        float got = beam * fall * (0.35 * sqrt(faces) + 0.65 * faces);
-        if (lampUp[i].w > 0.5)
-        {
-            float first = lamp_depth(lampUp[i].w, vec2(at.x, -at.y) * 0.5 + 0.5);
-            got *= smoothstep(first + 0.012, first + 0.004, away);
-        }
-        sum += lampLight[i].rgb * got;
-    }
+    int first = 0;
+#ifdef LAMP_MAPS
+    first = lampCount < 4 ? 2 : 4;
+    sum += lamp_light_of(0, n, lamp_shadow(0, lampDepth1)) + lamp_light_of(1, n, lamp_shadow(1, lampDepth2));
+    if (lampCount > 2) sum += lamp_light_of(2, n, lamp_shadow(2, lampDepth3)) + lamp_light_of(3, n, lamp_shadow(3, lampDepth4));
+#endif
+    for (int i = first; i < lampCount; i++) sum += lamp_light_of(i, n, 1.0);
     return sum;
 }
-
 #endif
 
 // What a mirror sees without a picture of its surroundings: sky above, land below.
 vec3 surroundings(vec3 r)
 {
-    vec3 above = mix(horizon, zenith, clamp(r.y * 1.6, 0.0, 1.0));
-    return mix(groundLight * 0.45, above, smoothstep(-0.10, 0.10, r.y));
+    return mix(groundLight * 0.45, clear_sky(r), smoothstep(-0.10, 0.10, r.y));
 }
 
 void main()

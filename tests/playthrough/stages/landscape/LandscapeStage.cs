@@ -28,6 +28,7 @@ internal static class LandscapeStage
         (runner.Z, runner.Lane, runner.Speed) = (30, 2.1f, 0);
         runner.Speed = 0.001f;
         runner.Place();
+        for (var side = -1; side <= 1; side += 2) Headlight(truck.Transform, new(side * 0.9f, 0.95f, 6.1f), 55, 9);
         var camera = Camera.Main!;
         Objects.DestroyNow(camera.Get<OrbitCamera>());
         camera.FieldOfView = 50;
@@ -42,7 +43,19 @@ internal static class LandscapeStage
             var r = Show("Car", car, null, Vehicles.Materials(Rgba.Hex(paints[i % 6]), 0.6f)).Object.Add<RoadRunner>();
             (r.Z, r.Lane, r.Speed) = (58 + i * 37 + i % 3 * 9, i % 2 == 0 ? 2.1f : -2.1f, i % 2 == 0 ? 1.5f : -1.5f);
             r.Place();
+            if (i < 8) Headlight(r.Transform, new(0, 0.7f, 2.2f), 32, 4);
         }
+    }
+
+    private static void Headlight(Transform vehicle, Vector3 at, float range, float strength)
+    {
+        var o = new SceneObject("Headlight", vehicle);
+        o.Transform.LocalPosition = at;
+        o.Transform.LocalEuler = new(4, 0, 0);
+        var lamp = o.Add<Projector>();
+        (lamp.Far, lamp.FieldOfView, lamp.Aspect, lamp.Material) = (range, 42, 2.1f, new Material("Projector"));
+        lamp.Material.Set("_Color", new Rgba(1, 0.94f, 0.83f));
+        lamp.Material.Set("_Intensivity", strength);
     }
 
     private static void Ground(int cellX, int cellZ)
