@@ -70,14 +70,15 @@ public sealed class MeshBuilder
         Triangle(Vertex(a, n, color), Vertex(b, n, color), Vertex(c, n, color));
     }
 
-    /// <summary>A flat quad a, b, c, d around its edge, turned so that it faces <paramref name="outwards"/>; texture coordinates 0..1 from a to c.</summary>
-    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Rgba color, Vector3? outwards = null)
+    /// <summary>A flat quad a, b, c, d around its edge, turned so that it faces <paramref name="outwards"/>; texture coordinates 0..1 from a to c, or up to <paramref name="uv"/>.</summary>
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Rgba color, Vector3? outwards = null, Vector2? uv = null)
     {
         var n = Vector3.Cross(b - a, c - a);
         if (n.LengthSquared() < 1e-12f) n = Vector3.Cross(c - a, d - a);
         var flip = outwards is { } o && Vector3.Dot(n, o) < 0;
         if (flip) n = -n;
-        int i = Vertex(a, n, color, new(0, 1)), j = Vertex(b, n, color, new(1, 1)), k = Vertex(c, n, color, new(1, 0)), l = Vertex(d, n, color, new(0, 0));
+        var (u, v) = uv is { } size ? (size.X, size.Y) : (1, 1);
+        int i = Vertex(a, n, color, new(0, v)), j = Vertex(b, n, color, new(u, v)), k = Vertex(c, n, color, new(u, 0)), l = Vertex(d, n, color, new(0, 0));
         if (flip) { Triangle(i, k, j); Triangle(i, l, k); }
         else { Triangle(i, j, k); Triangle(i, k, l); }
     }

@@ -50,6 +50,9 @@ public sealed class LandPlan
     /// <summary>Woods that the country would not have by itself: [x, z, radius].</summary>
     public float[][] Woods { get; init; } = [];
 
+    /// <summary>What the yards are, by their number; a plain store when it is not said.</summary>
+    public IReadOnlyDictionary<int, YardKind> Yards { get; init; } = new Dictionary<int, YardKind>();
+
     /// <summary>Height of hills away from the roads, and of the mountains around the world.</summary>
     public float Hills { get; init; } = 12;
     public float Rim { get; init; } = 260;

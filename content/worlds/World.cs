@@ -27,6 +27,7 @@ public sealed class World
         Paint = new GroundPaint(land, Terrain, Relief, Landscape);
         Pictures = new GroundPictures(Paint);
         Bridges = [.. Bridge.Find(Roads, Streams)];
+        Lanes = new LaneNet(this).Lanes;
         sideChanges = Roads.Lines.ToDictionary(line => line, line => RoadSections.FindChanges(this, line).ToArray());
         Buildings = new Settlement(this).Buildings;
         sections = Roads.Lines.ToDictionary(line => line, line => RoadSections.Of(this, line));
@@ -45,6 +46,7 @@ public sealed class World
     internal IReadOnlyList<Square> Squares { get; }
     public IReadOnlyList<Building> Buildings { get; }
     internal IReadOnlyList<Bridge> Bridges { get; }
+    internal IReadOnlyList<Lane> Lanes { get; }
 
     internal TerrainNet Net(Detail detail)
     {

@@ -27,6 +27,8 @@ public static class WorldItems
         World World() => Content.World.Of(contentFolder, plan);
         var collection = Collection(plan);
         yield return new(plan.Name, () => Collection(plan), sources) { IsResource = true };
+        yield return new($"NavigationGrid{plan.Name}Occlusion", () => RoadGraphs.Traffic(World()), sources) { IsResource = true };
+        yield return new($"GpsGrid{plan.Name}Occlusion", () => RoadGraphs.Gps(World()), sources) { IsResource = true };
         yield return new(HorizonPath(plan.Name), () => World().MakeHorizon(), sources);
         foreach (var parent in collection.parents)
             foreach (var cell in parent.cells)

@@ -27,6 +27,26 @@ public static class WorldSamples
         return Show(group);
     }
 
+    public static SceneObject Yards() => OnLots(Enum.GetValues<YardKind>().Select(kind => (SiteKind.Yard, kind)));
+
+    public static SceneObject Stations() => OnLots(Enum.GetValues<SiteKind>().Where(kind => kind != SiteKind.Yard).Select(kind => (kind, default(YardKind))));
+
+    private static SceneObject OnLots(IEnumerable<(SiteKind Site, YardKind Yard)> kinds)
+    {
+        var group = new Group("Yards");
+        var i = 0;
+        foreach (var (site, yard) in kinds)
+        {
+            var size = WorldPlan.SizeOf(site);
+            var lot = new LevelGround(new((i % 3 - 1) * (size.X + 6), 70 - i / 3 * (size.Y + 14)), -System.Numerics.Vector2.UnitX, size.X / 2, size.Y / 2, 0.02f);
+            using var plot = new Plot(group, lot, i);
+            if (site == SiteKind.Yard) YardShapes.Draw(plot, yard);
+            else StationShapes.Draw(plot, site);
+            i++;
+        }
+        return Show(group);
+    }
+
     private static SceneObject Show(Group group)
     {
         var root = new SceneObject("Samples");

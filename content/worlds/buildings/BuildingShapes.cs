@@ -19,22 +19,29 @@ internal static class BuildingShapes
     public static void Draw(Group group, Building building)
     {
         var (near, far) = (group.Near(Surface.Solid, Vertices), group.Far(Surface.Solid, 160));
-        var size = Building.SizeOf(building.Kind, building.Seed);
         using (near.At(building.Place, building.Heading))
-        using (far.At(building.Place, building.Heading))
-            switch (building.Kind)
-            {
-                case BuildingKind.Chalet: Chalet(near, far, size, building.Seed); break;
-                case BuildingKind.Cottage: Cottage(near, far, size, building.Seed); break;
-                case BuildingKind.TownHouse: TownHouse(near, far, size, building.Seed, shop: false); break;
-                case BuildingKind.Shop: TownHouse(near, far, size, building.Seed, shop: true); break;
-                case BuildingKind.Inn or BuildingKind.Hotel: Inn(near, far, size, building.Seed); break;
-                case BuildingKind.Barn: Barn(near, far, size, building.Seed); break;
-                case BuildingKind.Farm: Farm(near, far, size, building.Seed); break;
-                case BuildingKind.Church: Church(near, far, size, building.Seed); break;
-                case BuildingKind.Chapel: Chapel(near, far, size); break;
-                default: Shed(near, far, size, building.Seed); break;
-            }
+        using (far.At(building.Place, building.Heading)) DrawHere(near, far, building.Kind, building.Seed);
+    }
+
+    /// <summary>Around the builders' own place, the front towards +z.</summary>
+    public static void DrawHere(MeshBuilder near, MeshBuilder far, BuildingKind kind, int seed)
+    {
+        var size = Building.SizeOf(kind, seed);
+        near.Part((int)Surface.Solid);
+        far.Part((int)Surface.Solid);
+        switch (kind)
+        {
+            case BuildingKind.Chalet: Chalet(near, far, size, seed); break;
+            case BuildingKind.Cottage: Cottage(near, far, size, seed); break;
+            case BuildingKind.TownHouse: TownHouse(near, far, size, seed, shop: false); break;
+            case BuildingKind.Shop: TownHouse(near, far, size, seed, shop: true); break;
+            case BuildingKind.Inn or BuildingKind.Hotel: Inn(near, far, size, seed); break;
+            case BuildingKind.Barn: Barn(near, far, size, seed); break;
+            case BuildingKind.Farm: Farm(near, far, size, seed); break;
+            case BuildingKind.Church: Church(near, far, size, seed); break;
+            case BuildingKind.Chapel: Chapel(near, far, size); break;
+            default: Shed(near, far, size, seed); break;
+        }
     }
 
     private static Rgba Pick(Rgba[] colors, int seed, int salt) => colors[(int)(Noise.Hash(seed, salt, 71) % (uint)colors.Length)] * (0.95f + 0.1f * Noise.Chance(seed, salt, 72));
@@ -202,7 +209,6 @@ internal static class BuildingShapes
             near.Triangle(shell.Front.At(0, shell.Eaves, 0.05f), shell.Front.At(shell.Width, shell.Eaves, 0.05f), shell.Front.At(shell.Width / 2, shell.Ridge, 0.05f), wood, Vector3.UnitZ);
             shell.Front.Panel(near, 0, 0.5f, shell.Width, shell.Eaves - 0.5f, 0.05f, wood);
             Row(near, shell.Back, 0, 2, 3, paint, seed, door: false);
-            Joinery.Balcony(near, shell.Back, shell.Width / 2, 5.3f, shell.Width * 0.6f, 1.1f, wood);
             Joinery.Chimney(near, shell.OnRoof(1, -size.X * 0.25f), 1.1f);
         }
     }

@@ -6,7 +6,8 @@ namespace Haulvane.Content;
 /// <summary>Windows, doors, balconies and chimneys, as every house needs them.</summary>
 internal static class Joinery
 {
-    public static readonly Rgba Glass = Rgba.Hex("3E4E5C") with { A = 0.9f };
+    /// <summary>Dark at night.</summary>
+    public static readonly Rgba Glass = Rgba.Hex("3E4E5C") with { A = 0.3f };
     private static readonly Rgba frame = Rgba.Hex("EDE7DA"), brick = Rgba.Hex("9B5E45"), soot = Rgba.Hex("4A433E");
     private static readonly Rgba[] flowers = [Rgba.Hex("C63B34"), Rgba.Hex("D8577F"), Rgba.Hex("E6A23A")];
 
@@ -24,7 +25,8 @@ internal static class Joinery
             wall.Block(b, x - width / 2, y - 0.16f, width, 0.2f, 0.06f, 0.3f, flowers[flowerSeed % flowers.Length]);
         }
         b.Part((int)Surface.Window);
-        wall.Panel(b, x - width / 2, y, width, height, 0.07f, Glass);
+        // By night some are lit, each in its own tone.
+        wall.Panel(b, x - width / 2, y, width, height, 0.07f, Glass with { A = 0.2f + 0.75f * Noise.Chance(b.VertexCount, 1, 74) });
         b.Part((int)Surface.Solid);
     }
 

@@ -15,6 +15,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Ground(cell);
         Roads(cell);
         Buildings(cell);
+        Yards(cell);
         Plants(cell);
         return cell;
     }
@@ -52,12 +53,64 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         var crossings = new CrossingMesher(world, roads);
         foreach (var crossing in world.Roads.Crossings)
             if (IsHere(crossing.Middle)) crossings.Draw(crossing);
+        Tunnels(cell);
+        foreach (var lot in world.Lots.Values)
+            if (IsHere(lot)) Slab(roads, lot);
         foreach (var o in roads.Build(cell, Layers.Of("Road")))
         {
             var collider = o.Add<MeshCollider>();
             collider.Surface = "Asphalt";
             collider.Mesh = o.Get<MeshRenderer>()!.Mesh;
             o.Get<MeshRenderer>()!.CastsShadow = false;
+        }
+    }
+
+    private bool IsHere(in LevelGround lot) => IsHere(new Vector3(lot.Middle.X, 0, lot.Middle.Y));
+
+    /// <summary>The asphalt of a yard, with a bank around it.</summary>
+    private static void Slab(Group roads, in LevelGround lot)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        Span<Vector3> feet = stackalloc Vector3[4];
+        for (var i = 0; i < 4; i++)
+        {
+            var (ahead, right) = (i is 1 or 2 ? 1 : -1, i < 2 ? -1 : 1);
+            var (p, q) = (lot.At(ahead * lot.HalfLength, right * lot.HalfWidth), lot.At(ahead * (lot.HalfLength + 1.5f), right * (lot.HalfWidth + (right > 0 ? 1.5f : 0))));
+            (corners[i], feet[i]) = (new(p.X, lot.Height, p.Y), new(q.X, lot.Height - 0.9f, q.Y));
+        }
+        roads.Near(Surface.Paving, 4).Quad(corners[0], corners[1], corners[2], corners[3], Rgba.White with { A = 0.1f }, Vector3.UnitY, new(lot.HalfWidth * 2, lot.HalfLength * 2));
+        var middle = new Vector3(lot.Middle.X, lot.Height, lot.Middle.Y);
+        for (var i = 0; i < 4; i++)
+        {
+            var next = (i + 1) % 4;
+            roads.Near(Surface.Ground, 4).Quad(corners[i], corners[next], feet[next], feet[i], Rgba.Hex("928A76"), (corners[i] + corners[next]) / 2 - middle + Vector3.UnitY * 20);
+        }
+    }
+
+    private void Yards(SceneObject cell)
+    {
+        var group = NewGroup("Yards");
+        foreach (var (site, lot) in world.Lots)
+        {
+            if (!IsHere(lot)) continue;
+            using var plot = new Plot(group, lot, site.Id);
+            if (site.Kind == SiteKind.Yard) YardShapes.Draw(plot, world.Land.Yards.GetValueOrDefault(site.Id));
+            else StationShapes.Draw(plot, site.Kind);
+            foreach (var solid in plot.Solids) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
+        }
+        foreach (var _ in group.Build(cell, Layers.Default)) { }
+    }
+
+    private void Tunnels(SceneObject cell)
+    {
+        Group tube = NewGroup("Tunnel", hasFar: false), hill = NewGroup("TunnelHill", hasFar: false);
+        new TunnelMesher(world, tube, hill, IsHere).Draw();
+        foreach (var o in tube.Build(cell, Layers.Of("Bounds"))) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
+        foreach (var o in hill.Build(cell, Layers.Of("Land")))
+        {
+            var collider = o.Add<MeshCollider>();
+            collider.Surface = "Grass";
+            collider.Mesh = o.Get<MeshRenderer>()!.Mesh;
         }
     }
 

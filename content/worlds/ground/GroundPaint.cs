@@ -7,11 +7,11 @@ namespace Haulvane.Content;
 public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, Landscape landscape)
 {
     private static readonly Rgba
-        meadow = Rgba.Hex("7FA34A"), lush = Rgba.Hex("5F8C3C"), dry = Rgba.Hex("A8AE5A"), alp = Rgba.Hex("93A05E"),
-        woodFloor = Rgba.Hex("55682F"), needles = Rgba.Hex("6E5F3C"), rock = Rgba.Hex("8D877E"), darkRock = Rgba.Hex("6C6863"), snow = Rgba.Hex("EEF1F4"),
-        sand = Rgba.Hex("C2B48C"), mud = Rgba.Hex("5C6B57"), gravel = Rgba.Hex("A39A80"), path = Rgba.Hex("B09B72"),
-        hay = Rgba.Hex("B7B765"), hayDark = Rgba.Hex("9DAA55"), wheat = Rgba.Hex("D6B65A"), wheatDark = Rgba.Hex("C2A04A"), rape = Rgba.Hex("DCC83C"), rapeDark = Rgba.Hex("B9B33E"),
-        soil = Rgba.Hex("8A6A4A"), soilDark = Rgba.Hex("75583E"), leaf = Rgba.Hex("5E8F3E"), edgeGrass = Rgba.Hex("6F8A42"),
+        meadow = Rgba.Hex("64804C"), lush = Rgba.Hex("4C6F42"), dry = Rgba.Hex("858B57"), alp = Rgba.Hex("788458"),
+        woodFloor = Rgba.Hex("4B5A33"), needles = Rgba.Hex("62563C"), rock = Rgba.Hex("85817B"), darkRock = Rgba.Hex("64625F"), snow = Rgba.Hex("E9EDF2"),
+        sand = Rgba.Hex("AFA585"), mud = Rgba.Hex("56645A"), gravel = Rgba.Hex("8F8873"),
+        hay = Rgba.Hex("9A9D60"), hayDark = Rgba.Hex("84905A"), wheat = Rgba.Hex("BFA25A"), wheatDark = Rgba.Hex("AC9150"), rape = Rgba.Hex("BFAE45"), rapeDark = Rgba.Hex("A39C48"),
+        soil = Rgba.Hex("7A5F48"), soilDark = Rgba.Hex("694F3C"), leaf = Rgba.Hex("55793F"), edgeGrass = Rgba.Hex("5B7240"),
         desert = Rgba.Hex("D0935C"), desertRed = Rgba.Hex("B9693F"), scrub = Rgba.Hex("A9975A"), cliff = Rgba.Hex("B5572F"), cliffLight = Rgba.Hex("D07A48");
 
     public Rgba At(Vector2 p)
@@ -68,8 +68,8 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
             Crop.Hay => (hay, hayDark, 7f),
             Crop.Wheat => (wheat, wheatDark, 12f),
             Crop.Rape => (rape, rapeDark, 16f),
-            Crop.Ploughed => (soil, soilDark, 3.2f),
-            Crop.Rows => (leaf, soil, 3.2f),
+            Crop.Ploughed => (soil, soilDark, 5f),
+            Crop.Rows => (leaf, soil, 5f),
             _ => (meadow, meadow * 0.95f, 20f),
         };
         return Rgba.Lerp(light, dark, Noise.Step(-0.25f, 0.25f, MathF.Sin(field.Across * MathF.Tau / width)));

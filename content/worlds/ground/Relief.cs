@@ -16,7 +16,9 @@ public sealed class Relief
     private readonly Vector3[] anchors;
     private readonly Vector2[] openRoad;
     private readonly int count;
-    private readonly float[] valley, distance;
+    private readonly float[] valley, distance, toAny;
+    private readonly (RoadLine Line, float From, float To)[] tunnels;
+    private readonly Vector2[] anyRoad;
 
     public Relief(WorldPlan plan, LandPlan land, RoadNetwork roads)
     {
@@ -25,25 +27,46 @@ public sealed class Relief
         foreach (var line in roads.Lines)
             for (var along = 0f; along < line.Length; along += 36)
                 if (!InTunnel(line, along, 30)) samples.Add(line.At(along).Middle);
+        tunnels = [.. from line in roads.Lines let tunnel = RoadNetwork.CourseOf(land, line.Road)?.Tunnel where tunnel != null select (line, tunnel[0], tunnel[0] + tunnel[1])];
+        anyRoad = [.. roads.Lines.SelectMany(line => line.Points.Where((_, i) => i % 18 == 0))];
         anchors = [.. samples];
         openRoad = [.. samples.Select(p => new Vector2(p.X, p.Z))];
 
         count = (int)((plan.Edge + Border) / Coarse) + 1;
         valley = new float[count * count];
         distance = new float[count * count];
+        toAny = new float[count * count];
         Crew.For(count, z =>
         {
             for (var x = 0; x < count; x++)
             {
                 var p = new Vector2(x, z) * Coarse;
                 valley[z * count + x] = Between(p);
-                distance[z * count + x] = ToRoad(p);
+                distance[z * count + x] = Nearest(openRoad, p);
+                toAny[z * count + x] = Nearest(anyRoad, p);
             }
         });
     }
 
-    /// <summary>Metres to the nearest open road, roughly.</summary>
-    public float RoadDistance(Vector2 p) => Inside(p) ? Sample(distance, p) : ToRoad(p);
+    /// <summary>Metres to the middle of the nearest road, roughly, tunnels too.</summary>
+    public float RoadDistance(Vector2 p) => Inside(p) ? Sample(toAny, p) : Nearest(anyRoad, p);
+
+    /// <summary>Metres from the nearest tunnel's mouth along the road; negative inside.</summary>
+    public float BeforeTunnel(RoadLine line, float along)
+    {
+        var best = float.MaxValue;
+        foreach (var (with, from, to) in tunnels)
+            if (with == line) best = MathF.Min(best, MathF.Max(from - along, along - to));
+        return best;
+    }
+
+    /// <summary>On the hill above a road that runs below it.</summary>
+    public bool OnTunnel(Vector2 p)
+    {
+        const float mouth = 9, half = 22;
+        if (tunnels.Length == 0 || RoadDistance(p) > half + 20) return false;
+        return roads.Near(p, half).Any(near => BeforeTunnel(near.Line, near.Along) < -mouth);
+    }
 
     public bool InTunnel(RoadLine line, float along, float margin = 0) =>
         RoadNetwork.CourseOf(land, line.Road)?.Tunnel is { } tunnel && along > tunnel[0] - margin && along < tunnel[0] + tunnel[1] + margin;
@@ -52,13 +75,29 @@ public sealed class Relief
     public float Natural(Vector2 p)
     {
         var inside = Inside(p);
-        var away = inside ? Sample(distance, p) : ToRoad(p);
+        var away = inside ? Sample(distance, p) : Nearest(openRoad, p);
         var height = inside ? Sample(valley, p) : Between(p);
 
         var town = plan.Places.Min(place => Vector2.Distance(place.Centre, p));
         height += land.Hills * Noise.Step(10, 260, away) * (0.3f + 0.7f * Noise.Step(200, 480, town)) * Noise.Waves(p.X / 430, p.Y / 430, 4, 3);
         height += Mountains(p) * Noise.Step(45, 330, away);
-        return Shore(p, height);
+        return Shore(p, OverTunnels(p, height));
+    }
+
+    /// <summary>A tunnel needs a hill to run through.</summary>
+    private float OverTunnels(Vector2 p, float height)
+    {
+        const float roof = 9.5f, crown = 12, halfWidth = 17;
+        foreach (var (line, from, to) in tunnels)
+        {
+            if (Vector2.Distance(p, line.Points[(int)((from + to) / 2 / line.Length * (line.Points.Count - 1))]) > to - from) continue;
+            if (roads.Near(p, 90).Where(near => near.Line == line).Select(near => (NearRoad?)near).FirstOrDefault() is not { } near) continue;
+            var beyond = MathF.Max(0, MathF.Max(from - near.Along, near.Along - to));
+            var t = Math.Clamp((near.Along - from) / (to - from), 0, 1);
+            var hill = line.At(Math.Clamp(near.Along, from, to)).Middle.Y + roof + crown * MathF.Sin(t * MathF.PI) - 0.6f * MathF.Max(0, near.Distance - halfWidth) - 0.5f * beyond;
+            height = MathF.Max(height, hill);
+        }
+        return height;
     }
 
     /// <summary>Metres from the shore; negative on the water.</summary>
@@ -114,10 +153,10 @@ public sealed class Relief
 
     private bool Inside(Vector2 p) => p.X >= Coarse && p.Y >= Coarse && p.X < (count - 3) * Coarse && p.Y < (count - 3) * Coarse;
 
-    private float ToRoad(Vector2 p)
+    private static float Nearest(Vector2[] points, Vector2 p)
     {
         var best = float.MaxValue;
-        foreach (var q in openRoad) best = MathF.Min(best, Vector2.DistanceSquared(p, q));
+        foreach (var q in points) best = MathF.Min(best, Vector2.DistanceSquared(p, q));
         return MathF.Sqrt(best);
     }
 

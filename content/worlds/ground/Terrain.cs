@@ -101,10 +101,10 @@ public sealed class Terrain
             foreach (var near in roads.Near(p, Reach))
             {
                 var spot = near.Line.At(near.Along);
-                var tunnel = relief.InTunnel(near.Line, near.Along);
+                var tunnel = relief.BeforeTunnel(near.Line, near.Along);
                 distance = MathF.Min(distance, near.Distance - spot.HalfWidth);
                 var drop = Drop + (TownDrop - Drop) * near.Line.TownShare(near.Along);
-                demands.Add((near.Distance - spot.HalfWidth - Clearance, spot.Middle.Y - drop, tunnel ? 4 : Embankment));
+                demands.Add((near.Distance - spot.HalfWidth - Clearance, spot.Middle.Y - drop, tunnel <= 0 ? 4 : Embankment + 1.3f * Noise.Step(50, 15, tunnel)));
             }
         foreach (var ground in level)
         {

@@ -115,14 +115,15 @@ internal sealed class Planting
         if (planted.Count >= Most || p.X < corner.X || p.Y < corner.Y || p.X >= corner.X + Terrain.CellSize || p.Y >= corner.Y + Terrain.CellSize) return false;
         var size = 0.75f + 0.5f * Noise.Chance(seed, 7, 90);
         var radius = PlantShapes.Radius(plant) * size;
-        if (world.Terrain.RoadDistance(p) < 2.8f + radius * 0.8f || world.Relief.LakeDistance(p, out _) < 1.5f) return false;
+        var roof = world.Relief.OnTunnel(p);
+        if (!roof && world.Terrain.RoadDistance(p) < 2.8f + radius * 0.8f || world.Relief.LakeDistance(p, out _) < 1.5f) return false;
         foreach (var building in buildings)
             if (building.Distance(p) < radius + 0.7f) return false;
         foreach (var stream in world.Streams)
             if (!float.IsInfinity(stream.Distance(p, stream.HalfWidth + 2, out _))) return false;
         foreach (var other in planted)
             if (Vector2.DistanceSquared(new(other.Place.X, other.Place.Z), p) < radius * radius) return false;
-        planted.Add(new(plant, new(p.X, world.Terrain.Height(p) - 0.05f, p.Y), size, seed));
+        planted.Add(new(plant, new(p.X, (roof ? world.Relief.Natural(p) : world.Terrain.Height(p)) - 0.05f, p.Y), size, seed));
         return true;
     }
 }

@@ -31,7 +31,7 @@ internal static class RoadSideShape
     public const int Corners = 6;
 
     private static readonly Rgba
-        gravel = Rgba.Hex("A3987F"), bank = Rgba.Hex("7F9150"), kerb = Rgba.Hex("B9B5AC"), paving = Rgba.Hex("9C978E"), stone = Rgba.Hex("A49C8E"), concrete = Rgba.Hex("8F8C86");
+        gravel = Rgba.Hex("928A76"), bank = Rgba.Hex("66784A"), kerb = Rgba.Hex("B9B5AC"), paving = Rgba.Hex("9C978E"), stone = Rgba.Hex("A49C8E"), concrete = Rgba.Hex("8F8C86");
 
     /// <summary>Metres out from the carriageway's edge, and up from it.</summary>
     public static ReadOnlySpan<Vector2> Of(RoadSide side) => side switch
