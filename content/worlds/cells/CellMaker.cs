@@ -16,6 +16,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Roads(cell);
         Buildings(cell);
         Yards(cell);
+        Roadsides(cell);
         Plants(cell);
         return cell;
     }
@@ -98,7 +99,18 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             else StationShapes.Draw(plot, site.Kind);
             foreach (var solid in plot.Solids) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         }
+        foreach (var square in world.Squares)
+            if (IsHere(square.Ground)) foreach (var solid in SquareShapes.Draw(group, square)) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         foreach (var _ in group.Build(cell, Layers.Default)) { }
+    }
+
+    private void Roadsides(SceneObject cell)
+    {
+        Group things = NewGroup("Roadside"), rails = NewGroup("GuardRails", hasFar: false);
+        var furniture = new RoadFurniture(world, things, rails, IsHere);
+        foreach (var line in world.Roads.Lines) furniture.Draw(line);
+        foreach (var _ in things.Build(cell, Layers.Default)) { }
+        foreach (var o in rails.Build(cell, Layers.Of("Bounds"))) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
     }
 
     private void Tunnels(SceneObject cell)

@@ -8,10 +8,10 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
 {
     private static readonly Rgba
         meadow = Rgba.Hex("64804C"), lush = Rgba.Hex("4C6F42"), dry = Rgba.Hex("858B57"), alp = Rgba.Hex("788458"),
-        woodFloor = Rgba.Hex("4B5A33"), needles = Rgba.Hex("62563C"), rock = Rgba.Hex("85817B"), darkRock = Rgba.Hex("64625F"), snow = Rgba.Hex("E9EDF2"),
+        woodFloor = Rgba.Hex("4B5A33"), needles = Rgba.Hex("62563C"), rock = Rgba.Hex("6F747C"), darkRock = Rgba.Hex("474C55"), snow = Rgba.Hex("E9EDF2"),
         sand = Rgba.Hex("AFA585"), mud = Rgba.Hex("56645A"), gravel = Rgba.Hex("8F8873"),
         hay = Rgba.Hex("9A9D60"), hayDark = Rgba.Hex("84905A"), wheat = Rgba.Hex("BFA25A"), wheatDark = Rgba.Hex("AC9150"), rape = Rgba.Hex("BFAE45"), rapeDark = Rgba.Hex("A39C48"),
-        soil = Rgba.Hex("7A5F48"), soilDark = Rgba.Hex("694F3C"), leaf = Rgba.Hex("55793F"), edgeGrass = Rgba.Hex("5B7240"),
+        soil = Rgba.Hex("6F5D4B"), soilDark = Rgba.Hex("5F4E3F"), leaf = Rgba.Hex("55793F"), leafDark = Rgba.Hex("5F6A3F"), edgeGrass = Rgba.Hex("5B7240"),
         desert = Rgba.Hex("D0935C"), desertRed = Rgba.Hex("B9693F"), scrub = Rgba.Hex("A9975A"), cliff = Rgba.Hex("B5572F"), cliffLight = Rgba.Hex("D07A48");
 
     public Rgba At(Vector2 p)
@@ -55,7 +55,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         var wood = landscape.Wood(p);
         if (wood > 0.42f) color = Rgba.Lerp(color, Rgba.Lerp(woodFloor, needles, 0.5f + 0.5f * fine), Noise.Step(0.42f, 0.62f, wood));
 
-        color = Rgba.Lerp(color, Rgba.Lerp(rock, darkRock, 0.5f + 0.5f * Noise.Waves(p.X / 30, (p.Y + height * 3) / 22, 2, 46)), Noise.Step(0.62f, 0.95f, steep + 0.12f * fine));
+        color = Rgba.Lerp(color, Rgba.Lerp(rock, darkRock, 0.5f + 0.9f * Noise.Waves(p.X / 70 + height / 50, height / 13, 2, 46)), Noise.Step(0.62f, 0.95f, steep + 0.12f * fine));
         color = Rgba.Lerp(color, snow, Noise.Step(225, 262, height + 26 * wide + 8 * fine) * Noise.Step(1.35f, 0.75f, steep));
         return color * (1 + 0.05f * fine);
     }
@@ -69,7 +69,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
             Crop.Wheat => (wheat, wheatDark, 12f),
             Crop.Rape => (rape, rapeDark, 16f),
             Crop.Ploughed => (soil, soilDark, 5f),
-            Crop.Rows => (leaf, soil, 5f),
+            Crop.Rows => (leaf, leafDark, 5f),
             _ => (meadow, meadow * 0.95f, 20f),
         };
         return Rgba.Lerp(light, dark, Noise.Step(-0.25f, 0.25f, MathF.Sin(field.Across * MathF.Tau / width)));

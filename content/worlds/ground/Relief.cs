@@ -148,7 +148,7 @@ public sealed class Relief
         var middle = (plan.Edge + Border) / 2;
         var outwards = MathF.Max(MathF.Abs(p.X - middle), MathF.Abs(p.Y - middle)) - (middle - Border);
         height = MathF.Max(height, land.Rim * (0.75f * Noise.Step(-420, 500, outwards) + 0.6f * Noise.Step(400, 2200, outwards)));
-        return height * (0.42f + 0.85f * Noise.Ridges(p.X / 620, p.Y / 620, 5, 7));
+        return height * (0.4f + 0.78f * Noise.Ridges(p.X / 620, p.Y / 620, 5, 7) + 0.13f * Noise.Ridges(p.X / 95, p.Y / 95, 3, 8));
     }
 
     private bool Inside(Vector2 p) => p.X >= Coarse && p.Y >= Coarse && p.X < (count - 3) * Coarse && p.Y < (count - 3) * Coarse;

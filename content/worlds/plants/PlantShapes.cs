@@ -25,8 +25,18 @@ internal static class PlantShapes
     /// <param name="seed">Makes each one a little different.</param>
     public static void Draw(Group group, Plant plant, Vector3 place, float size, int seed)
     {
-        var near = group.Near(Surface.Leaves, Vertices);
-        var far = group.Far(Surface.Leaves, 40);
+        Draw(group.Near(Surface.Leaves, Vertices), group.Far(Surface.Leaves, 40), plant, place, size, seed);
+    }
+
+    /// <summary>On a plot among other things.</summary>
+    public static void Draw(Plot plot, Plant plant, Vector3 place, float size, int seed)
+    {
+        Draw(plot.On(Surface.Leaves), plot.Far.Part((int)Surface.Leaves), plant, place, size, seed);
+        plot.Far.Part((int)Surface.Solid);
+    }
+
+    private static void Draw(MeshBuilder near, MeshBuilder far, Plant plant, Vector3 place, float size, int seed)
+    {
         var turn = Noise.Chance(seed, 1, 51) * 360;
         using (near.At(place, turn, size))
         using (far.At(place, turn, size))

@@ -8,18 +8,20 @@ internal readonly record struct Planted(Plant Plant, Vector3 Place, float Size, 
 /// <summary>Decides what grows in a cell: woods with undergrowth, gardens, orchards, hedges, avenues and lone trees.</summary>
 internal sealed class Planting
 {
-    public const int Most = 400;
-    private const float Spacing = 15, Orchard = 8.5f, Avenue = 15;
+    public const int Most = 480;
+    private const float Spacing = 12.5f, Orchard = 8.5f, Avenue = 15;
 
     private readonly World world;
     private readonly Vector2 corner;
     private readonly List<LevelGround> buildings;
+    private readonly List<Vector2> poles;
     private readonly List<Planted> planted = [];
 
     private Planting(World world, Vector2 corner)
     {
         (this.world, this.corner) = (world, corner);
         var middle = corner + new Vector2(Terrain.CellSize / 2);
+        poles = [.. world.Roads.Lines.SelectMany(line => PowerPoles.Along(world, line)).Select(pole => new Vector2(pole.Foot.X, pole.Foot.Z)).Where(pole => Vector2.Distance(pole, middle) < Terrain.CellSize)];
         buildings = [.. world.Buildings.Select(b => b.Ground).Concat(world.Lots.Values).Concat(world.Squares.Select(s => s.Ground)).Where(g => g.Distance(middle) < Terrain.CellSize)];
     }
 
@@ -119,6 +121,8 @@ internal sealed class Planting
         if (!roof && world.Terrain.RoadDistance(p) < 2.8f + radius * 0.8f || world.Relief.LakeDistance(p, out _) < 1.5f) return false;
         foreach (var building in buildings)
             if (building.Distance(p) < radius + 0.7f) return false;
+        foreach (var pole in poles)
+            if (Vector2.Distance(pole, p) < radius + 1.5f) return false;
         foreach (var stream in world.Streams)
             if (!float.IsInfinity(stream.Distance(p, stream.HalfWidth + 2, out _))) return false;
         foreach (var other in planted)
