@@ -162,6 +162,32 @@ public class TruckTests
     }
 
     [Fact]
+    public void A_suspended_rig_wakes_where_it_was_put_without_a_jolt()
+    {
+        FlatRoad();
+        var rig = Rig.Make(default, true);
+        Stage.Steps(60);
+        rig.Drive(1, 0.2f);
+        Stage.Steps(400);
+        rig.Truck.Active = false;
+        var (place, turn) = (new Vector3(-40, 0.02f, 300), Turn.FromEuler(0, 75, 0));
+        rig.Truck.Transform.Pose = new Pose(place, turn);
+        (rig.Truck.vehicleRigidbody.Position, rig.Truck.vehicleRigidbody.Rotation) = (place, turn);
+        rig.Towed!.Transform.Rotation = turn;
+        rig.Towed.Transform.Position = rig.Truck.trailer.GetTrailerPosition();
+        Stage.Steps(10);
+        rig.Drive(0);
+        rig.Truck.Active = true;
+        Assert.DoesNotContain(rig.Truck.wheels, w => w.IsGrounded);
+        for (var i = 0; i < 100; i++)
+        {
+            Stage.Steps(1);
+            Assert.True(rig.Gap < 0.01f && rig.Truck.vehicleRigidbody.Velocity.Length() < 0.5f);
+        }
+        Assert.Equal(place.X, rig.Truck.vehicleRigidbody.Position.X, 0.01f);
+    }
+
+    [Fact]
     public void A_truck_on_its_side_is_turned_upright()
     {
         FlatRoad();
