@@ -30,7 +30,7 @@ public static class EmuUtil
     public static DateTime Utc(DateTime stored) => stored.Kind == DateTimeKind.Local ? stored.ToUniversalTime() : DateTime.SpecifyKind(stored, DateTimeKind.Utc);
 
     /// <summary>The player's calendar day at an instant.</summary>
-    public static DateOnly LocalDay(DateTime utc) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Clock.LocalTimeZone));
+    public static DateOnly LocalDay(DateTime utc) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTimeFromUtc(utc, Clock.LocalTimeZone));
 
     /// <summary>
     /// A time that the player can't set: the one that a public server tells, when the build names one, else the device's.
@@ -53,8 +53,11 @@ public static class EmuUtil
 
     public static string WrapError(Exception e) => $" Error Message:{e.Message}, Stack: {e.StackTrace}";
 
-    private static DateTime? ReadDate(string? header) =>
-        DateTime.TryParseExact(header, "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
+    private static DateTime? ReadDate(string? header)
+    {
+        const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+        return DateTime.TryParseExact(header, "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture, utc, out var time) ? time : null;
+    }
 }
 
 public static class CapUtil

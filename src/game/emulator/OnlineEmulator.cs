@@ -69,7 +69,8 @@ public sealed class OnlineEmulator : AbstractEmulator
         if (!localPackets.TryDequeue(out var prediction))
         {
             serverPacket.Execute();
-            Log.Error($"Error in OnlineEmulator.ProcessServerPacket: local prediction packet absent for received server packet {serverPacket.GetType().Name}! Check log for errors above this line!!!");
+            Log.Error("Error in OnlineEmulator.ProcessServerPacket: local prediction packet absent for received server packet " +
+                $"{serverPacket.GetType().Name}! Check log for errors above this line!!!");
             return;
         }
         if (prediction.Equals(serverPacket)) return;

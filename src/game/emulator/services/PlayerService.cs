@@ -85,7 +85,10 @@ public static class PlayerService
             if (!player.trucksStorage.contains(config.DefaultTruckId) && TruckTemplates.Instance.GetTruck(config.DefaultTruckId) is { } truck)
                 player.trucksStorage.add(truck.id, Truck.New(player, truck));
             if (!player.licenseStorage.contains(config.DefaultLicenseId))
-                player.licenseStorage.add(config.DefaultLicenseId, new(LicenseTemplates.Instance.GetLicense(config.DefaultLicenseId) ?? throw Missing("licence", config.DefaultLicenseId), PersistentState.NEW));
+            {
+                var license = LicenseTemplates.Instance.GetLicense(config.DefaultLicenseId) ?? throw Missing("licence", config.DefaultLicenseId);
+                player.licenseStorage.add(license.id, new(license, PersistentState.NEW));
+            }
             foreach (var id in config.DefaultTrailersId)
                 if (!player.trailersStorage.contains(id))
                     player.trailersStorage.add(id, Trailer.New(player, TrailerTemplates.Instance.GetTrailer(id) ?? throw Missing("trailer", id)));

@@ -64,7 +64,7 @@ public static class RegionCampaign
     public static string Requirement(PatcheType world)
     {
         var previous = Previous(world);
-        var russian = Localization.instance.Lang == Localization.LocalizationLanguage.RU;
-        return $"{PatchTemplates.Instance.GetPatch(previous)?.PatchName}: {(russian ? "Выполнено" : "Completed")} {Math.Min(Completed(previous), MissionsRequired)} {(russian ? "из" : "of")} {MissionsRequired}";
+        var (completed, of) = Localization.instance.Lang == Localization.LocalizationLanguage.RU ? ("Выполнено", "из") : ("Completed", "of");
+        return $"{PatchTemplates.Instance.GetPatch(previous)?.PatchName}: {completed} {Math.Min(Completed(previous), MissionsRequired)} {of} {MissionsRequired}";
     }
 }

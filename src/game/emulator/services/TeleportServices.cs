@@ -40,9 +40,12 @@ public sealed class TeleportGarageService : ITeleportGarageService
 {
     public void teleport(Player player, int garageId)
     {
-        if (PlayerGarage.GetTemplateByGarageID(garageId) is not { } garage) Log.Warning($"Attempt to teleport to non existing garage! Garage id: {garageId}, player: {player}");
-        else if (!garage.is_start_garage && !player.garagesStorage.contains(garageId)) Log.Warning($"Attemtp to teleport to non-bought garage, {player}, garageId: {garageId}");
-        else if (PatchTemplates.Instance.GetPatch(garage.patch_id) is not { } world || !RegionCampaign.IsUnlocked(player, world.title)) EmuPackets.SM_SYSTEM_MESSAGE(MessageId.ConditionFailed);
+        var garage = PlayerGarage.GetTemplateByGarageID(garageId);
+        if (garage == null) Log.Warning($"Attempt to teleport to non existing garage! Garage id: {garageId}, player: {player}");
+        else if (!garage.is_start_garage && !player.garagesStorage.contains(garageId))
+            Log.Warning($"Attemtp to teleport to non-bought garage, {player}, garageId: {garageId}");
+        else if (PatchTemplates.Instance.GetPatch(garage.patch_id) is not { } world || !RegionCampaign.IsUnlocked(player, world.title))
+            EmuPackets.SM_SYSTEM_MESSAGE(MessageId.ConditionFailed);
         else teleportWithPayment(player, garageId);
     }
 
