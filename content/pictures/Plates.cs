@@ -17,6 +17,12 @@ internal static class Plates
         ["head"] = () => [Shape("top-18", new Grade(Rgba.Black.Fade(0.32f), Rgba.Black.Fade(0.32f))), RewardLivery(false), RewardLivery(true), Plain(Palette.Orange, 3, 1), Shape("edge-18", Palette.Chalk.Fade(0.05f))],
         ["glass"] = () => [Fill(14, Palette.Glass.Fade(0.88f)), Edge(14)],
         ["glass-strong"] = () => [Fill(14, Palette.Glass.Fade(0.96f)), Edge(14)],
+        ["glass-pressed"] = () => [Fill(14, Palette.Lit)],
+        ["status"] = () => [Shape("bottom-14", Palette.Glass.Fade(0.96f)), new() { Upper = Palette.Chalk.Fade(0.14f), Size = new(0, 1), Hang = new(0, 0) }],
+        ["map-frame"] = () => [Shape("top-14", Palette.Glass.Lower)],
+        ["pedal"] = () => [Fill(14, Palette.Glass.Fade(0.75f)), Inner(Palette.Card)],
+        ["pedal-pressed"] = () => [Fill(14, Palette.Glass.Fade(0.75f)), Inner(Palette.Lit)],
+        ["key-line"] = () => [new() { Upper = Palette.Chalk.Fade(0.14f), Size = new(1, 0), Margins = new(0, 18, 0, 18) }],
         ["toast"] = () => [Fill(10, Palette.Glass.Fade(0.88f)), Edge(10)],
         ["top-bar"] = () => [new() { Picture = null, Upper = Rgba.Black.Fade(0.3f), Lower = Rgba.Black.Fade(0), Size = new(0, 20), Hang = new(0, 1), Margins = new(0, 0, 0, -20) }, Plain(new("#2C241F", "#1B1612")), Plain(Rgba.Hex("#0E0A08"), 2, 1)],
 
@@ -82,6 +88,8 @@ internal static class Plates
     /// <summary>The thin line of light along every dark surface.</summary>
     private static SpriteLayer Edge(int radius, float strength = 0.12f, float bottom = 0) =>
         new() { Picture = Skin.Shape("edge-" + radius), Upper = Palette.Chalk.Fade(strength), Margins = new Vector4(0, 0, 0, bottom) };
+
+    private static SpriteLayer Inner(Grade colors) => new() { Picture = Skin.Shape("fill-10"), Upper = colors.Upper, Lower = colors.Lower, Margins = new(7) };
 
     /// <summary>A band across, as high as said, or everything.</summary>
     private static SpriteLayer Plain(Grade colors, float height = 0, float hang = 0) => new() { Upper = colors.Upper, Lower = colors.Lower, Size = new(0, height), Hang = new(0, hang) };

@@ -58,4 +58,40 @@ public static class SurfacesStage
             new Text(amount) { Place = Place.AcrossBottom(10, 38), Style = TypeStyle.Title, Align = TextAlign.Center },
         ],
     };
+
+    /// <summary>All that hangs on the edges while driving.</summary>
+    [Stage("road-pieces", Frames = 3)]
+    private static void Road() => new ScreenCanvas
+    {
+        Name = "Road",
+        Children =
+        [
+            new MinimapFrame
+            {
+                Name = "Minimap", Place = Place.OnScreen(24, 24, 256, 184), Map = [new UiImage { Color = MinimapColors.Land }],
+                Status = "Timber for Northfield\n<sprite name=\"Icons/pin\"> <color=#E99107>Northfield Mill (4.2 km)</color>\n<sprite name=\"Icons/timer\"> <color=#E99107>12:40</color>  <sprite name=\"Icons/cargo-condition\"> <color=#E99107>87/100</color>",
+            },
+            new Toast("Arrival: Alder Freight Yard") { Place = Place.OnScreen(470, 24, 340, 48, Edge.Top) },
+            new KeyBar("share-log", "control-arrows", "camera-mode", "garage", "pause") { Place = Place.OnScreen(968, 24, 288, 64, Edge.TopRight) },
+            new Disc("music") { Place = Place.OnScreen(1194, 104, 58, 58, Edge.TopRight), IconSize = 26 },
+            new GlassKey("steer-left", 48) { Place = Place.OnScreen(24, 600, 96, 96, Edge.BottomLeft) },
+            new GlassKey("steer-right", 48) { Place = Place.OnScreen(128, 600, 96, 96, Edge.BottomLeft) },
+            new GlassKey("horn") { Place = Place.OnScreen(240, 632, 64, 64, Edge.BottomLeft) },
+            new Piece
+            {
+                Name = "Instruments", Place = Place.OnScreen(340, 632, 600, 64, Edge.Bottom), Plate = "glass",
+                Children =
+                [
+                    .. new[] { "lights-low", "cruise", "wipers" }.Select((icon, i) => new Icon(icon) { Place = Place.At(22 + i * 60, 16, 32, 32), Color = Palette.Chalk.Fade(i == 0 ? 1 : 0.5f) }),
+                    .. new[] { ("energy", 0.85f), ("durability", 0.6f), ("fuel", 0.2f) }.SelectMany<(string Icon, float Share), Piece>((g, i) =>
+                        [new Icon(g.Icon) { Place = Place.At(427 + i * 61, 6, 28, 28) }, new GaugeBar(g.Share) { Place = Place.At(415 + i * 61, 42, 53, 10) }]),
+                ],
+            },
+            new Dial { Place = Place.OnScreen(534, 550, Dial.Width, Dial.Height, Edge.Bottom), Needle = 0.49f, Arc = 0.53f, Digits = "078", Gear = 'D' },
+            new GlassKey("handbrake") { Place = Place.OnScreen(976, 632, 64, 64, Edge.BottomRight) },
+            new Pedal(4) { Name = "Brake", Place = Place.OnScreen(1056, 600, 96, 96, Edge.BottomRight) },
+            new Pedal(5) { Name = "Gas", Place = Place.OnScreen(1160, 576, 96, 120, Edge.BottomRight) },
+            new Button("HOLD") { Place = Place.OnScreen(1160, 512, 96, 52, Edge.BottomRight) },
+        ],
+    }.Build(null);
 }

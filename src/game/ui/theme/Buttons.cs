@@ -8,7 +8,7 @@ public enum ButtonKind { Plain, Main, Hero, Go, Advert }
 /// <summary>A rocker switch with caption, icon or both.</summary>
 public class Button(string caption = "") : Piece
 {
-    private const float Lip = 4, LeastHit = 56;
+    private const float LeastHit = 56;
 
     public ButtonKind Kind { get; init; }
     public string? Icon { get; init; }
@@ -18,6 +18,8 @@ public class Button(string caption = "") : Piece
     /// <summary>For screens made in the running game; content wires its buttons by components.</summary>
     public Action? Clicked { get; init; }
 
+    /// <summary>The content is centred on the face, above the lip.</summary>
+    protected virtual float Lip => 4;
     protected virtual string PlateName => "button-" + Kind.ToString().ToLowerInvariant();
     protected virtual string PressedName => Kind is ButtonKind.Main or ButtonKind.Hero ? "button-main-pressed" : "button-pressed";
     protected virtual string BlockedName => "button-blocked";
@@ -33,7 +35,7 @@ public class Button(string caption = "") : Piece
         o.Add(group);
         o.Add(button);
         if (Clicked != null) button.OnClick(Clicked);
-        var content = new Row { Name = "Content", Place = Place.Inset(8, 0, 8, Lip), Spacing = 10, Align = TextAlign.Center, Children = [.. Legends()] };
+        var content = new Row { Name = "Content", Place = Place.Inset(Lip > 0 ? 8 : 0, 0, Lip > 0 ? 8 : 0, Lip), Spacing = 10, Align = TextAlign.Center, Children = [.. Legends()] };
         content.Build(o.Transform);
         o.Add(new ButtonLook
         {

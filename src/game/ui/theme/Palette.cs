@@ -61,6 +61,9 @@ public static class Palette
     /// <summary>Behind windows: over the road, and over the garage.</summary>
     public static readonly Rgba DimRoad = Rgba.Hex("#0D0805").Fade(0.62f), DimGarage = Rgba.Hex("#0D0805").Fade(0.70f);
 
+    /// <summary>The world selection has an accent of its own.</summary>
+    public static readonly Rgba WorldAccent = Rgba.Hex("#FFAD2E");
+
     public static readonly Grade
         Panel = new("#2B231E", "#1B1613"),
         Card = new("#453930", "#2C231D"),
@@ -78,4 +81,19 @@ public static class Palette
         PriceGold = new("#3A300D", "#241D08"),
         PriceDiesel = new("#3B260A", "#251706"),
         Option = new("#7A3F10", "#A9520F");
+}
+
+/// <summary>The paper of the large map.</summary>
+public static class MapPaper
+{
+    public static readonly Rgba
+        Land = Rgba.Hex("#C8BC9C"), LandLight = Rgba.Hex("#D4C9AB"), Woods = Rgba.Hex("#A3AC7C"), Rock = Rgba.Hex("#B5A88C"), Water = Rgba.Hex("#86A9B3"),
+        Road = Rgba.Hex("#F6EFE0"), MainRoad = Rgba.Hex("#F2C067"), RoadEdge = Rgba.Hex("#6E5C49"), Names = Rgba.Hex("#3A2F27");
+}
+
+/// <summary>The small map at night in the cab.</summary>
+public static class MinimapColors
+{
+    public static readonly Rgba
+        Land = Rgba.Hex("#4E5338"), Woods = Rgba.Hex("#5C6340"), Water = Rgba.Hex("#3F5560"), Road = Rgba.Hex("#E9DEC9"), RoadEdge = Rgba.Hex("#2A2520"), Route = Palette.Orange;
 }
