@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using R3;
 
 namespace Haulvane.Game.Core;
 
@@ -12,6 +13,7 @@ public sealed class Localization
     private static Localization? _instance;
     private readonly Dictionary<string, string> _dictionary = [];
     private string deployPath = "";
+    private IDisposable? following;
 
     public static Localization instance => _instance ??= new();
 
@@ -19,6 +21,14 @@ public sealed class Localization
     public List<Action> UpdateLanguage { get; } = [];
 
     public LocalizationLanguage Lang { get; private set; }
+
+    /// <summary>Reads the player's language, then the texts; from then on they follow the setting.</summary>
+    public void Init(string path)
+    {
+        SettingsData.DeserializeLanguage();
+        SetDelpoy(path);
+        following ??= SettingsData.Language.Skip(1).Subscribe(language => { if (language.ToString() != Lang.ToString()) SetLanguage(language.ToString()); });
+    }
 
     public void SetDelpoy(string path)
     {
@@ -56,7 +66,11 @@ public sealed class Localization
         catch (FormatException) { return text; }
     }
 
-    internal static void Reset() => _instance = null;
+    internal static void Reset()
+    {
+        _instance?.following?.Dispose();
+        _instance = null;
+    }
 
     private static string Finish(string text, bool isUpperCase)
     {

@@ -49,7 +49,7 @@ public sealed class SceneLoader
     {
         IEnumerator Unload()
         {
-            yield return Scenes.Unload("Scenes/" + sceneName);
+            yield return AssetBundleSceneLoader.UnloadSceneAsync("Scenes/" + sceneName);
             callback?.Invoke();
         }
         _canvasLoading.StartRoutine(Unload());
@@ -67,8 +67,8 @@ public sealed class SceneLoader
         if (!known.Contains(sceneName))
         {
             known.Add(sceneName);
-            var load = LoadFromBundle(sceneName, mode);
-            yield return load;
+            var load = new AssetBundleSceneLoader.Load("Scenes/" + sceneName, sceneName, mode);
+            yield return load.Run();
             if (!load.Succeeded)
             {
                 Log.Error($"Scene \"{sceneName}\" can't be loaded.");
@@ -81,13 +81,11 @@ public sealed class SceneLoader
         {
             if (known.Contains(name)) continue;
             known.Add(name);
-            var load = LoadFromBundle(name, LoadMode.Additive);
-            yield return load;
+            var load = new AssetBundleSceneLoader.Load("Scenes/" + name, name, LoadMode.Additive);
+            yield return load.Run();
             if (!load.Succeeded) Log.Error($"Scene \"{name}\", which belongs to \"{sceneName}\", can't be loaded.");
         }
         yield return Wait.RealSeconds(delay);
         AllSceneLoaded?.Invoke(sceneName, delay);
     }
-
-    private static SceneOperation LoadFromBundle(string name, LoadMode mode) => Scenes.Load("Scenes/" + name, mode);
 }

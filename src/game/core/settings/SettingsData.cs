@@ -5,10 +5,13 @@ namespace Haulvane.Game.Core;
 /// <summary>The player's settings, observed by everything that they rule.</summary>
 public static partial class SettingsData
 {
+    [Haulvane.Engine.RecordName("Game.Settings.SettingsData+Languages")]
     public enum Languages { RU = 0, EN = 1, DE = 2, FR = 3, ES = 4, PT = 5, IT = 6, TR = 7, PL = 8, UK = 9, ZH = 10, JA = 11, KO = 12, AR = 13, HI = 14, ID = 15, VI = 16, TH = 17, NL = 18, SV = 19 }
 
+    [Haulvane.Engine.RecordName("Game.Settings.SettingsData+ScaleOfNotation")]
     public enum ScaleOfNotation { KMH = 0, MPH = 1 }
 
+    [Haulvane.Engine.RecordName("Game.Settings.SettingsData+Qualities")]
     public enum Qualities { Low = 0, Medium = 1, High = 2, Very_High = 3, Ultra = 4 }
 
     public static ReactiveProperty<float> SoundVolume { get; } = new(0);

@@ -1,0 +1,152 @@
+using System.Collections;
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>Where the bundles of this build lie.</summary>
+public static class ConfigureManager
+{
+    public const string AssetBundlesFolderName = "Android";
+
+    public static string AssetBundlesVersion { get; set; } = "";
+    public static string AssetBundlesUrl { get; set; } = "";
+    public static AssetBundlesMode AssetBundleMode => BuildSettings.Get.AssetBundlesMode;
+    public static string AssetBundlesServerPath => AssetBundlesUrl + AssetBundlesFolderName;
+    public static string AssetBundlesStreamingPath => $"{Folders.Packaged}/AssetBundles/{AssetBundlesFolderName}";
+
+    public static string AssetBundlesLocalPath => AssetBundleMode switch
+    {
+        AssetBundlesMode.COMPLETE => $"{Folders.Persistent}/{AssetBundlesFolderName}",
+        AssetBundlesMode.DEBUG => AssetBundlesStreamingPath,
+        _ => "",
+    };
+}
+
+/// <summary>Keeps every open bundle once, with a count of those who use it, and brings along what it depends on.</summary>
+public static class AssetBundleManager
+{
+    private const int MostPending = 16;
+    private static readonly Dictionary<string, LoadedAssetBundle> loaded = [];
+    private static readonly List<string> pending = [];
+    private static BundleManifest manifest = new();
+    private static string folder = "";
+
+    static AssetBundleManager() => Services.OnReset(Reset);
+
+    /// <summary>An asynchronous load ended and no other is pending.</summary>
+    public static event Action? AssetBundleLoaded;
+
+    public static bool IsInitialized { get; private set; }
+
+    public static AssetBundlesMode Mode { get; private set; }
+
+    public static int LoadedCount => loaded.Count;
+
+    public static void Initialize(AssetBundlesMode bundleMode, string assetBundleLocalPath, string assetBundleManifestName)
+    {
+        if (IsInitialized) return;
+        (IsInitialized, Mode, folder) = (true, bundleMode, assetBundleLocalPath);
+        Log.Temp("[AssetBundleManager: Init] AssetBundleMode: " + bundleMode);
+        if (bundleMode == AssetBundlesMode.NO_ASSET) return;
+        var bundle = Bundle.Open($"{folder}/{assetBundleManifestName}");
+        if (bundle?.Load<BundleManifest>("AssetBundleManifest") is { } found) manifest = found;
+        else Log.Error("The bundle manifest is missing; bundles load without what they depend on.");
+        bundle?.Unload();
+    }
+
+    public static string EditAssetBundleName(string name) => name.ToLowerInvariant().Replace(' ', '_');
+
+    public static Bundle? GetAssetBundle(string name) => loaded.GetValueOrDefault(EditAssetBundleName(name))?.Bundle;
+
+    /// <summary>Opens a bundle and all that it depends on, or takes one more reference.</summary>
+    public static Bundle? LoadAssetBundleManually(string name)
+    {
+        name = EditAssetBundleName(name);
+        if (Take(name) is not { } entry) return null;
+        TakeDependencies(name, entry);
+        return entry.Bundle;
+    }
+
+    /// <summary>Gives one reference back; the last one closes the bundle. What was taken from it lives on.</summary>
+    public static void UnloadAssetBundleManually(string name)
+    {
+        name = EditAssetBundleName(name);
+        if (!loaded.TryGetValue(name, out var entry) || --entry.References > 0) return;
+        loaded.Remove(name);
+        foreach (var dependency in entry.Dependencies ?? []) UnloadAssetBundleManually(dependency);
+        entry.Bundle.Unload();
+    }
+
+    /// <summary>The same over frames; the file is read on another thread.</summary>
+    public static IEnumerator LoadAssetBundleAsyncManually(string name)
+    {
+        name = EditAssetBundleName(name);
+        while (pending.Count > MostPending) yield return null;
+        while (pending.Contains(name)) yield return null;
+        if (!loaded.ContainsKey(name))
+        {
+            // Runs to its end even when nobody waits for it any more, so that the list of pending loads always empties.
+            Routines.Start(Open(name));
+            while (pending.Contains(name)) yield return null;
+        }
+        LoadAssetBundleManually(name);
+    }
+
+    private static IEnumerator Open(string name)
+    {
+        pending.Add(name);
+        var path = PathOf(name);
+        if (path != null)
+        {
+            var work = Task.Run(() => Bundle.Open(path));
+            while (!work.IsCompleted) yield return null;
+            if (work is { IsCompletedSuccessfully: true, Result: { } bundle }) loaded.TryAdd(name, new(bundle));
+        }
+        pending.Remove(name);
+        if (pending.Count == 0) AssetBundleLoaded?.Invoke();
+
+        // Whoever asked may be gone by now: a bundle that nobody takes is closed again.
+        yield return null;
+        yield return null;
+        if (loaded.TryGetValue(name, out var entry) && entry.References == 0 && loaded.Remove(name)) entry.Bundle.Unload();
+    }
+
+    private static LoadedAssetBundle? Take(string name)
+    {
+        if (!loaded.TryGetValue(name, out var entry))
+        {
+            if (PathOf(name) is not { } path || Bundle.Open(path) is not { } bundle) return null;
+            loaded[name] = entry = new(bundle);
+        }
+        entry.References++;
+        return entry;
+    }
+
+    private static void TakeDependencies(string name, LoadedAssetBundle entry)
+    {
+        if (entry.Dependencies != null) return;
+        entry.Dependencies = manifest.Bundles.TryGetValue(name, out var info) ? info.Dependencies : [];
+        foreach (var dependency in entry.Dependencies) Take(dependency);
+    }
+
+    /// <summary>Names come from data tables: only files inside the bundle folder are opened.</summary>
+    private static string? PathOf(string name)
+    {
+        if (Mode == AssetBundlesMode.NO_ASSET || name.Length == 0 || Path.IsPathRooted(name) || name.Split('/', '\\').Contains("..")) return null;
+        return $"{folder}/{name}";
+    }
+
+    private static void Reset()
+    {
+        loaded.Clear();
+        pending.Clear();
+        (manifest, folder, IsInitialized, AssetBundleLoaded) = (new(), "", false, null);
+    }
+
+    private sealed class LoadedAssetBundle(Bundle bundle)
+    {
+        public Bundle Bundle => bundle;
+        public int References;
+        public string[]? Dependencies;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections;
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>Scenes out of bundles. A scene's bundle is held until the scene is unloaded.</summary>
+public static class AssetBundleSceneLoader
+{
+    private static readonly string[] _sceneInResources = [SceneLoader.StartScreen];
+    private static readonly AssetBundleCache _assetBundleCache = new();
+    private static bool listens;
+
+    static AssetBundleSceneLoader() => Services.OnReset(() => listens = false);
+
+    /// <summary>One load; yield it from a routine, then ask whether it succeeded.</summary>
+    public sealed class Load(string assetPath, string fileName, LoadMode mode)
+    {
+        public bool Succeeded { get; private set; }
+
+        public IEnumerator Run()
+        {
+            if (mode == LoadMode.Additive && Scenes.Get(fileName) != null)
+            {
+                Succeeded = true;
+                yield break;
+            }
+            Listen();
+            if (AssetBundleManager.Mode != AssetBundlesMode.NO_ASSET && !_sceneInResources.Contains(fileName))
+            {
+                var request = new AssetBundleAssetRequest(assetPath, fileName);
+                yield return request.LoadAssetBundleAsync();
+                _assetBundleCache.Add(request);
+            }
+            var load = Scenes.Load(fileName, mode);
+            yield return load;
+            Succeeded = load.Succeeded;
+        }
+    }
+
+    /// <summary>Waits for the unload of a scene; ends at once when it is not loaded.</summary>
+    public static IEnumerator UnloadSceneAsync(string assetPath)
+    {
+        var name = assetPath[(assetPath.LastIndexOf('/') + 1)..];
+        if (Scenes.Get(name) != null) yield return Scenes.Unload(name);
+    }
+
+    private static void Listen()
+    {
+        if (listens) return;
+        listens = true;
+        Scenes.SceneUnloaded += scene =>
+        {
+            if (_assetBundleCache.Find(scene.Name) is not { } request) return;
+            request.Unload();
+            _assetBundleCache.Remove(request);
+        };
+    }
+}

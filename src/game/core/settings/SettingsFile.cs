@@ -1,0 +1,86 @@
+using System.Globalization;
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+using Haulvane.Game.Truck;
+using R3;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>The settings in their file, and distances in the chosen units.</summary>
+public static partial class SettingsData
+{
+    private static string _filePath => Folders.Persistent + "/settings/settings.bin";
+
+    public static ReactiveProperty<MobileInputManager.InputType> InputType { get; } = new(MobileInputManager.InputType.ArrowsControl);
+
+    /// <summary>Writes the current values; settings screens call it when they close.</summary>
+    public static void BinSerialize() => Files.WriteWhole(_filePath, Records.Write(new SettingsDataSave
+    {
+        InputType = InputType.Value, SoundVolume = SoundVolume.Value, MusicVolume = MusicVolume.Value, Language = Language.Value,
+        Scale = Scale.Value, Quality = Quality.Value, NavigationArrowEnable = NavigationArrowEnable.Value,
+    }));
+
+    /// <summary>Everything but the language, once the tables are there.</summary>
+    public static void Deserialize()
+    {
+        var save = Read() ?? new SettingsDataSave
+        {
+            SoundVolume = 0.8f, MusicVolume = 0.7f,
+            Quality = Platform.MemoryMegabytes <= 2048 ? Qualities.Low : ConfigClientCommon.Instance.QualityDefault,
+        };
+        Set(InputType, save.InputType);
+        Set(SoundVolume, Math.Clamp(save.SoundVolume, 0, 1));
+        Set(MusicVolume, Math.Clamp(save.MusicVolume, 0, 1));
+        Set(Scale, save.Scale);
+        Set(Quality, save.Quality);
+        Set(NavigationArrowEnable, save.NavigationArrowEnable);
+    }
+
+    /// <summary>Before the first text is shown.</summary>
+    public static void DeserializeLanguage() =>
+        Set(Language, Read() is { } save ? LanguageCatalog.Get(save.Language).Language : LanguageCatalog.FromSystemLanguage(Platform.SystemLanguage));
+
+    /// <summary>A length of the road graph: 100 units are a kilometre in the long form and in the short one.</summary>
+    public static string GetDistanceString(float distance)
+    {
+        var metric = Scale.Value == ScaleOfNotation.KMH;
+        var large = distance * 0.01f * (metric ? 1 : 0.62f);
+        if (large > 1) return string.Format(CultureInfo.CurrentCulture, large < 100 ? "{0:F2} {1}" : "{0:F0} {1}", large, Localization.GetText(metric ? "km" : "mi"));
+        return string.Format(CultureInfo.CurrentCulture, "{0:F0} {1}", distance * (metric ? 10 : 10.94f), Localization.GetText(metric ? "m" : "yard"));
+    }
+
+    private static void Set<T>(ReactiveProperty<T> property, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(property.Value, value)) property.ForceNotify();
+        else property.Value = value;
+    }
+
+    private static SettingsDataSave? Read()
+    {
+        if (!File.Exists(_filePath)) return null;
+        try
+        {
+            var save = Records.Read<SettingsDataSave>(File.ReadAllBytes(_filePath));
+            if (Enum.IsDefined(save.InputType) && Enum.IsDefined(save.Scale) && Enum.IsDefined(save.Quality) && float.IsFinite(save.SoundVolume) && float.IsFinite(save.MusicVolume)) return save;
+            throw new InvalidDataException("a value is out of range");
+        }
+        catch (Exception e) when (e is not OutOfMemoryException)
+        {
+            Log.Error($"The settings can't be read ({e.Message}); they start afresh, and the old file is kept as {Files.KeepAside(_filePath)}.");
+            return null;
+        }
+    }
+
+    [Serializable]
+    [RecordName("Game.Settings.SettingsData+SettingsDataSave")]
+    internal sealed class SettingsDataSave
+    {
+        public MobileInputManager.InputType InputType;
+        public float SoundVolume;
+        public float MusicVolume;
+        public Languages Language;
+        public ScaleOfNotation Scale;
+        public Qualities Quality;
+        public bool NavigationArrowEnable = true;
+    }
+}

@@ -1,0 +1,35 @@
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+using Haulvane.Game.Net;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>The last step of the start: into the world where the player was.</summary>
+public sealed class EnterGameController : Component
+{
+    public void Initialize()
+    {
+        ConnectionPing.instance.Initialize();
+        GameStartSettings.Instance.Initialize();
+        if (BuildSettings.Get.HasForcedPatch && Usable(WorldInfo.CurrentPatch)) { LoadNextScene(); return; }
+        WorldTravel.Travel(Choose(WorldInfo.CurrentPatch), true);
+    }
+
+    /// <summary>Straight into the current world's scene.</summary>
+    public void LoadNextScene()
+    {
+        WorldTravel.ShowFullGarageOnEntry = true;
+        SceneLoader.instance.LoadScene(WorldInfo.GetCurrentPatch()!.PatchScene, LoadMode.Single, 1, false);
+    }
+
+    /// <summary>A world that is gone or still locked must not end the start: the configured one is open, or else the first.</summary>
+    private static PatcheType Choose(PatcheType wanted)
+    {
+        if (Usable(wanted) && WorldTravel.IsUnlocked(wanted)) return wanted;
+        Log.Error($"World {wanted} can't be entered.");
+        var configured = (PatcheType)ConfigGameserver.Instance.DefaultPatchId;
+        return Usable(configured) && WorldTravel.IsUnlocked(configured) ? configured : PatcheType.Switzerland;
+    }
+
+    private static bool Usable(PatcheType world) => PatchTemplates.Instance.GetPatch(world) != null;
+}
