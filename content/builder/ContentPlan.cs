@@ -1,3 +1,5 @@
+using Haulvane.Content.Screens;
+
 namespace Haulvane.Content;
 
 /// <summary>Everything that is packaged: one line for each group of makers.</summary>
@@ -17,6 +19,8 @@ internal static class ContentPlan
     [
         .. SoundItems.All,
         .. WorldItems.All(contentFolder),
+        .. WorldScenes.All(contentFolder),
         .. InterfacePictures.All,
+        .. StartItems.All,
     ];
 }

@@ -1,0 +1,65 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.UI;
+
+namespace Haulvane.Content.Screens;
+
+/// <summary>What the program reads by name before any table is there: the build's settings, the first scene, the loading screen.</summary>
+public static class StartItems
+{
+    private const string Source = "screens";
+
+    public static IEnumerable<ContentItem> All =>
+    [
+        Resource(BuildSettings.fileName, Build),
+        Resource(SceneCollection.fileName, () => new SceneCollection { scenesInfo = [.. Worlds.Select(w => new SceneInfo { sceneName = w + "Occlusion" })] }),
+        Resource("Scenes/" + SceneLoader.StartScreen, FirstScene) with { Kind = ContentKind.Scene },
+        Resource("Prefabs/CanvasLoading", LoadingScreen.Make),
+        Resource("Prefabs/UIBlackout", Blackout),
+        .. LoadingPictures.All,
+    ];
+
+    private static readonly string[] Worlds = ["Switzerland", "France", "Arizona", "FTUE"];
+
+    private static ContentItem Resource(string path, Func<object> make) => new(path, make, Source) { IsResource = true };
+
+    private static BuildSettings Build()
+    {
+        static MarketInfo Market(string bundle) => new()
+        {
+            ProductName = "Haulvane", CompanyName = "Haulvane", Bundle = bundle, IAP_Prefix = bundle, Version = "1.0.0", BuildVersion = 1,
+        };
+        return new()
+        {
+            DeployURL = "", AssetBundlesMode = AssetBundlesMode.DEBUG, EmulatorEnabled = true, EmulatorOffline = true,
+            markets = new()
+            {
+                market = TargetMarket.GOOGLE, GooglePlay = Market("game.haulvane"), GooglePlayTest = Market("game.haulvane.test"),
+                GooglePlayPremium = Market("game.haulvane.premium"), Ios = Market("game.haulvane.ios"), IosTest = Market("game.haulvane.ios.test"),
+            },
+        };
+    }
+
+    private static SceneObject[] FirstScene()
+    {
+        var start = new SceneObject("ProjectUpdater");
+        var enter = start.Add<EnterGameController>();
+        start.Add<ProjectUpdater>()._enterGameController = enter;
+        return [start];
+    }
+
+    private static SceneObject Blackout()
+    {
+        UiImage Cover(Rgba color) => new() { Color = color };
+        var overlay = new UIBlackout { _windowBack = Cover(Palette.DimRoad), _obscure = Cover(Rgba.Black) };
+        var canvas = new ScreenCanvas
+        {
+            Name = "UIBlackout", Order = overlay._windowSortingOrder,
+            Children = [new Piece { Name = "WindowBack", IsHidden = true, Parts = [overlay._windowBack] }, new Piece { Name = "Obscure", IsHidden = true, Parts = [overlay._obscure] }],
+            Parts = [overlay],
+        };
+        canvas.Build(null);
+        overlay._blackoutCanvas = canvas.Get<UiCanvas>();
+        return canvas.Object;
+    }
+}

@@ -1,0 +1,25 @@
+using Haulvane.Engine;
+using Haulvane.Game.World;
+
+namespace Haulvane.Content;
+
+/// <summary>The scene of a world: what stands in it besides its cells. Each group of objects is made where its subsystem is made.</summary>
+public static class WorldScenes
+{
+    public static IEnumerable<ContentItem> All(string contentFolder) =>
+        from plan in WorldPlan.LoadAll(contentFolder)
+        where File.Exists(LandPlan.PathOf(contentFolder, plan.Name))
+        select new ContentItem($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens") { Kind = ContentKind.Scene };
+
+    private static SceneObject[] Make(string world)
+    {
+        var horizon = new SceneObject("Horizon");
+        horizon.Add<Horizon>().Path = WorldItems.HorizonPath(world);
+        var sun = new SceneObject("Sun");
+        sun.Add<Sun>();
+        sun.Transform.Euler = new(38, 60, 0);
+        var streamer = new SceneObject("MSLoader");
+        streamer.Add<MSLoader>();
+        return [horizon, sun, streamer];
+    }
+}
