@@ -6,6 +6,8 @@ using Haulvane.Protocol;
 
 namespace Haulvane.Game.Tests.Emulator;
 
+using Truck = Haulvane.Game.Emulator.Truck;
+
 /// <summary>Quests with conditions that the present tables don't use.</summary>
 public class QuestTests : EmulatorFixture
 {

@@ -10,6 +10,8 @@ using Former = global::Emulator;
 
 namespace Haulvane.Game.Tests.Emulator;
 
+using Truck = Haulvane.Game.Emulator.Truck;
+
 public class SaveTests : EmulatorFixture
 {
     private static readonly string[] files =

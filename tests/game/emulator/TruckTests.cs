@@ -5,6 +5,8 @@ using TruckImprovement = Haulvane.Game.Emulator.TruckImprovement;
 
 namespace Haulvane.Game.Tests.Emulator;
 
+using Truck = Haulvane.Game.Emulator.Truck;
+
 public class TruckTests : EmulatorFixture
 {
     public TruckTests() => EnterGame();
