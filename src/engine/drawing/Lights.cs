@@ -57,15 +57,29 @@ public sealed class Projector : Component
     protected internal override void OnDisable() => All.Remove(this);
 }
 
-/// <summary>A bright star on the picture where a lamp is seen.</summary>
-public sealed class Flare : Component
+/// <summary>A bright star on the picture where a lamp is seen. It stays large from afar, as in the eye.</summary>
+public sealed class Flare : FlatRenderer
 {
     public Rgba Color = Rgba.White;
     public float Brightness = 1;
 
-    internal static readonly List<Flare> All = [];
-    protected internal override void OnEnable() => All.Add(this);
-    protected internal override void OnDisable() => All.Remove(this);
+    public override Bounds Bounds => new(Transform.Position, new Vector3(0.5f));
+
+    internal override string PlainShader => "Flare";
+
+    internal override void DrawFlat(Camera camera)
+    {
+        if (Brightness <= 0) return;
+        var towards = camera.Transform.Position - Transform.Position;
+        var distance = towards.Length();
+        if (distance < 0.5f) return;
+        var half = (0.25f + distance * 0.022f) * MathF.Sqrt(Brightness);
+        // Before the lamp itself, which would cover it.
+        var at = Transform.Position + towards * (0.4f / distance);
+        Vector3 x = camera.Transform.Right * half, y = camera.Transform.Up * half;
+        var color = Color with { A = Color.A * MathF.Min(1, Brightness) };
+        Batch2D.Quad(new(at - x - y, new(0, 1), color), new(at + x - y, new(1, 1), color), new(at + x + y, new(1, 0), color), new(at - x + y, new(0, 0), color), null, MaterialNow);
+    }
 }
 
 /// <summary>Colours over 0..1, linear between keys.</summary>

@@ -42,6 +42,7 @@ internal static class ShaderLibrary
         Add(new() { Name = "Flat", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Shine", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Sprite", Blending = Blending.Alpha, Queue = 3000 });
+        Add(new() { Name = "Flare", Blending = Blending.Add, Queue = 3000 });
         Add(new() { Name = "Smoke", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Streak", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Copy", Blending = Blending.Alpha, Queue = 3000 });
