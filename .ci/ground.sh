@@ -45,5 +45,21 @@ need_sdk() {
   return 1
 }
 
+# The files that a build depends on; further arguments go to find.
+sources() {
+  find . \( -name bin -o -name obj -o -name .git -o -name packaged -o -name artifacts \) -prune -o -type f "$@" -print
+}
+
 # Restores, builds and packages the content; silent unless something is wrong.
-build() { dotnet msbuild "$1" -restore "-p:Configuration=$configuration" -v:quiet -nologo >&2; }
+# Asking the build tool whether anything has changed takes longer than looking at the files.
+build() {
+  local built files begun
+  built="src/desktop/obj/built-$(basename "$1")"
+  files=$(sources | LC_ALL=C sort | cksum)
+  if [ -d packaged ] && [ "$(cat "$built" 2>/dev/null)" = "$files" ] && [ -z "$(sources -newer "$built")" ]; then return 0; fi
+  # What is edited during the build is newer than this.
+  begun=$(mktemp)
+  echo "$files" >"$begun"
+  dotnet msbuild "$1" -restore "-p:Configuration=$configuration" -v:quiet -nologo >&2 || { rm "$begun"; return 1; }
+  mv "$begun" "$built"
+}
