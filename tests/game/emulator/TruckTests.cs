@@ -16,13 +16,13 @@ public class TruckTests : EmulatorFixture
     {
         ConfigGameserver.Instance.Templates.First(t => t.key == "truck.maintenance.enabled").value = "true";
         var template = TruckTemplates.Instance.GetTruck(1)!;
-        (template.maintenance_min_time_unit, template.maintenance_min_time_unit_price) = (10, Price.Hard(2));
+        (template.maintenance_min_time_unit, template.maintenance_min_time_unit_price) = (7, Price.Hard(2));
         template.truck_stats = [.. template.truck_stats.Where(s => s.stat != 33), new() { stat = 33, stat_bonus = 60 }];
         var truck = Player.trucksStorage.get(1)!;
         truck.GetStatContainer().CalculateStats();
         Player.trucksStorage.add(10, Truck.New(Player, TruckTemplates.Instance.GetTruck(10)!));
         Player.setActiveTruckId(10);
-        Player.account.CurrencyHard = 9;
+        Player.account.CurrencyHard = 15;
         Send(new CM_PING());
 
         Assert.Empty(Send(new CM_TRUCK_INTEGRITY_CONSUME(1, 101)));
@@ -30,9 +30,9 @@ public class TruckTests : EmulatorFixture
         Assert.Equal(40, truck.integrity);
         Assert.Equal(["SM_TRUCK_UPDATE"], Names(new CM_TRUCK_INTEGRITY_CONSUME(1, 0)));
         Assert.Contains("CANT_CHANGE_TRUCK_LOW_INTEGRITY", Assert.Single(Send(new CM_TRUCK_CHANGE(1))));
-        // 59 whole minutes: five units.
+        // An hour, or a little less: eight units.
         Assert.Contains("NOT_ENOUGH_MONEY", Assert.Single(Send(new CM_TRUCK_INTEGRITY_RESTORE(1))));
-        Player.account.CurrencyHard = 10;
+        Player.account.CurrencyHard = 16;
         Assert.Equal(["SM_CHANGE_HARD", "SM_TRUCK_UPDATE"], Names(new CM_TRUCK_INTEGRITY_RESTORE(1)));
         Assert.Equal((100, 0, 0), (truck.integrity, truck.maintenanceEndTime, Player.account.CurrencyHard));
 
