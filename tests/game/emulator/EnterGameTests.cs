@@ -2,6 +2,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
+using Haulvane.Protocol;
 
 namespace Haulvane.Game.Tests.Emulator;
 
@@ -48,5 +49,16 @@ public class EnterGameTests : EmulatorFixture
         SocketControllerGame.Get.ConnectToNewSocket(emulatorOffline: true);
         Assert.Empty(Send(new CM_ENTER_GAME_START(1)));
         Assert.False(SocketControllerGame.Get.IsAllNormal);
+    }
+
+    [Fact]
+    public void An_answer_too_long_for_a_frame_is_dropped_and_the_rest_arrives()
+    {
+        EnterGame();
+        for (var id = 0; id < 1100; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), DateTime.UtcNow));
+        EmuPackets.SM_QUESTS_LIST(Player);
+        EmuPackets.SM_ERROR_MESSAGE(default);
+        Assert.Equal(["SM_ERROR_MESSAGE"], Names(new CM_PING()));
+        Assert.Contains(Log, line => line.Contains("Error in OfflineEmulator.SendPacket!"));
     }
 }

@@ -1,4 +1,8 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
@@ -90,6 +94,28 @@ public class TimeTests : EmulatorFixture
         Start();
         EnterGameAt(start.AddYears(90));
         Assert.Equal(100, Balance.Gas.Value);
+    }
+
+    [Fact]
+    public void A_trusted_clock_opens_the_gift_when_it_answers_and_nobody_waits_for_it()
+    {
+        EnterGame();
+        PlayerService.save(Player);
+        Start();
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        BuildSettings.Get.TrustedTimeURL = $"http://{server.LocalEndpoint}/";
+        EnterGame();
+        Assert.Equal((1, State.IN_GAME), (Player.account.DailyRewardNumber, ServerEmulator.State));
+
+        using (var client = server.AcceptTcpClient())
+        {
+            client.GetStream().ReadAtLeast(new byte[4096], 1);
+            client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nDate: {DateTime.UtcNow.AddHours(25):R}\r\nContent-Length: 0\r\n\r\n"));
+            Assert.True(SpinWait.SpinUntil(() => { Loop.Step(); return Player.account.DailyRewardNumber == 2; }, 10000));
+        }
+        Loop.Step();
+        Assert.Equal((2, true), (PlayerDailyGifts.DayNumber, PlayerDailyGifts.IsAvailable));
     }
 
     [Fact]
