@@ -11,6 +11,7 @@ internal sealed class BodyState
     private Pose before, now, drawn;
     private int seenVersion = -1;
     private Vector3 given;
+    private bool wakes;
 
     public BodyState(Body body, RigidBody rigid)
     {
@@ -78,7 +79,7 @@ internal sealed class BodyState
     /// <summary>An impulse that lets it fall asleep, unlike one from outside.</summary>
     public void Push(Vector3 impulse, Vector3 point)
     {
-        if (!Rigid.IsActive) return;
+        if (!IsAwake) return;
         ref var data = ref Rigid.Data;
         data.Velocity += JVector.Multiply(impulse, data.InverseMassVector);
         Twist(Vector3.Cross(point - (Vector3)data.Position, impulse));
@@ -86,12 +87,19 @@ internal sealed class BodyState
 
     public void Twist(Vector3 impulse)
     {
-        if (!Rigid.IsActive) return;
+        if (!IsAwake) return;
         ref var data = ref Rigid.Data;
         data.AngularVelocity += JVector.Transform(impulse, data.InverseInertiaWorld);
     }
 
-    public void Wake() => Rigid.SetActivationState(true);
+    /// <summary>Moves in the coming step.</summary>
+    public bool IsAwake => wakes || Rigid.IsActive;
+
+    public void Wake()
+    {
+        wakes = true;
+        Rigid.SetActivationState(true);
+    }
 
     public bool IsJoinedTo(BodyState other) => joined.Contains(other);
 
@@ -114,7 +122,9 @@ internal sealed class BodyState
     {
         // The bits of both are in the same order, one place apart.
         var allowed = MotionAxes.All & ~(MotionAxes)((int)Body.Freeze >> 1);
-        if (Rigid.AllowedMotion != allowed) Rigid.AllowedMotion = allowed;
+        if (Rigid.AllowedMotion == allowed) return;
+        Rigid.AllowedMotion = allowed;
+        wakes = true;
     }
 
     /// <summary>Spreads the mass over the boxes of the solids.</summary>
@@ -156,6 +166,7 @@ internal sealed class BodyState
     public void AfterStep()
     {
         before = now;
+        wakes = false;
         if (!Rigid.IsActive)
         {
             // It fell asleep between a spring's push and the weight against it.

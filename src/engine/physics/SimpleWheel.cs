@@ -45,7 +45,7 @@ public sealed class SimpleWheel : Component
     {
         force = default;
         if (!FindBody(out var state) || state.Body.Kinematic) { TouchesGround = false; return; }
-        if (!state.Rigid.IsActive)
+        if (!state.IsAwake)
         {
             if (MotorTorque == 0) return;
             state.Wake();

@@ -97,7 +97,7 @@ public sealed class WheelController : Component
         force = default;
         if (!FindBody() || !IsRunning || body!.Body.Kinematic) return;
         if (startsSeen != body.Starts) { ResetMotion(); startsSeen = body.Starts; }
-        if (!body.Rigid.IsActive) return;
+        if (!body.IsAwake) return;
         var pose = body.Pose;
         Vector3 up = Vector3.Transform(Vector3.UnitY, pose.Rotation), top = pose.Position + Vector3.Transform(seat, pose.Rotation) + up * (travel / 2);
         touches = Queries.Ray(top, -up, travel + radius, Physics.WheelLayers, false, body, out var hit) && Vector3.Dot(up, hit.Normal) > 0.35f;
