@@ -16,6 +16,9 @@ public sealed class MeshBuilder
     public int VertexCount => vertices.Count;
     public int TriangleCount => parts.Sum(p => p.Count) / 3;
 
+    /// <summary>For things seen from afar: no edge is cut.</summary>
+    public bool WithoutBevels { get; init; }
+
     /// <summary>Where following shapes go. A mirroring matrix flips their triangles.</summary>
     public Matrix4x4 Place
     {
@@ -87,7 +90,7 @@ public sealed class MeshBuilder
     public void Box(Vector3 center, Vector3 size, Rgba color, float bevel = 0)
     {
         var h = size / 2;
-        bevel = MathF.Min(bevel, MathF.Min(h.X, MathF.Min(h.Y, h.Z)) * 0.95f);
+        bevel = WithoutBevels ? 0 : MathF.Min(bevel, MathF.Min(h.X, MathF.Min(h.Y, h.Z)) * 0.95f);
 
         // The corner at those signs, on the face across that axis.
         Vector3 Corner(int axis, Vector3 signs) => center + signs * (h - new Vector3(bevel) + new Vector3(axis == 0 ? bevel : 0, axis == 1 ? bevel : 0, axis == 2 ? bevel : 0));

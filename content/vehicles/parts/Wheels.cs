@@ -1,0 +1,81 @@
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Content.Vehicles;
+
+internal enum Disk { Steel, Spoke, Turbine }
+
+/// <summary>Wheels of the left side: their outer face looks towards -x, their middle is the origin.</summary>
+internal static class Wheels
+{
+    public const float Radius = 0.5f;
+
+    public static void Front(MeshBuilder b, Disk disk, Grade grade)
+    {
+        Tyre(b, -0.16f, 0.32f, grade, true);
+        // The dish bulges out to the road's side.
+        Dish(b, -0.16f, [(-0.004f, 0.335f), (0.012f, 0.32f), (0.035f, 0.305f), (0.03f, 0.25f), (-0.025f, 0.16f), (-0.05f, 0.15f)], -0.05f, disk, grade);
+    }
+
+    /// <summary>Twins: the outer one has a deep dish.</summary>
+    public static void Rear(MeshBuilder b, Disk disk, Grade grade)
+    {
+        Tyre(b, -0.16f, 0.26f, grade, true);
+        Tyre(b, 0.15f, 0.26f, grade, false);
+        Dish(b, -0.16f, [(-0.004f, 0.335f), (0.015f, 0.32f), (0.03f, 0.30f), (0.14f, 0.285f), (0.15f, 0.20f), (0.13f, 0.15f)], -0.02f, disk, grade);
+    }
+
+    /// <summary>Ribs around it, and blocks on its shoulders.</summary>
+    private static void Tyre(MeshBuilder b, float outside, float width, Grade grade, bool seen)
+    {
+        int sides = grade switch { Grade.Low => 14, Grade.Medium => 22, _ => 32 };
+        const float r = Radius, bead = 0.33f;
+        float inside = outside + width;
+        if (grade == Grade.Low)
+        {
+            b.Turned(default, Vector3.UnitX, [(outside, bead), (outside, r - 0.03f), (outside + 0.03f, r), (inside - 0.03f, r), (inside, r - 0.03f), (inside, bead)], sides, Tints.Rubber, false);
+            return;
+        }
+        List<(float, float)> flank = [(outside + 0.01f, bead), (outside - 0.012f, 0.40f), (outside, r - 0.035f)];
+        List<(float, float)> tread = [(outside + 0.022f, r - 0.006f)];
+        if (grade == Grade.High && seen)
+            foreach (var at in new[] { 0.28f, 0.5f, 0.72f })
+                tread.AddRange([(outside + width * at - 0.012f, r), (outside + width * at - 0.008f, r - 0.014f), (outside + width * at + 0.008f, r - 0.014f), (outside + width * at + 0.012f, r)]);
+        tread.AddRange([(inside - 0.022f, r - 0.006f), (inside, r - 0.035f), (inside, 0.36f)]);
+        b.Turned(default, Vector3.UnitX, [.. flank], sides, Tints.Rubber, false);
+        b.Turned(default, Vector3.UnitX, [.. tread], sides, Tints.Rubber, false);
+        for (var i = 0; i < sides; i++)
+        {
+            // Every second block stands out a little, which breaks the tyre's outline.
+            var high = i % 2 == 0 && grade == Grade.High ? 0.012f : 0;
+            b.Turned(default, Vector3.UnitX, [(outside - high * 0.6f, r - 0.035f), (outside + 0.022f, r - 0.006f + high * 0.4f)], 1, i % 2 == 0 ? Tints.Rubber : Tints.Shade, false, i * 360f / sides, 360f / sides);
+        }
+    }
+
+    private static void Dish(MeshBuilder b, float outside, (float Depth, float Radius)[] stations, float hub, Disk disk, Grade grade)
+    {
+        var sides = grade switch { Grade.Low => 10, Grade.Medium => 18, _ => 28 };
+        var color = disk == Disk.Steel ? Tints.Rim : Tints.Chrome;
+        b.Turned(default, Vector3.UnitX, [.. stations.Select(s => (outside + s.Depth, s.Radius)).Reverse()], sides, color, false);
+        var (face, faceRadius) = stations[^2];
+        b.Turned(new(outside, 0, 0), -Vector3.UnitX, [(-stations[^1].Depth, stations[^1].Radius), (-hub, 0.125f), (-hub + 0.02f, 0.10f)], Math.Max(8, sides / 2), Tints.Steel);
+        if (grade == Grade.Low) return;
+
+        var count = disk switch { Disk.Steel => 10, Disk.Spoke => 6, _ => 12 };
+        // Holes lie on the slope between the bolts and the rim.
+        var (outerDepth, outerRadius) = stations[^3];
+        for (var i = 0; i < count; i++)
+        {
+            var turn = Matrix4x4.CreateRotationX(i * MathF.Tau / count);
+            using (b.At(turn))
+            {
+                var wide = disk == Disk.Spoke ? 0.055f : 0.026f;
+                var hole = Outline.Rounded(Outline.Of((-wide, 0.25f), (wide, 0.25f), (wide, 0.75f), (-wide, 0.75f)), wide * 0.9f, 2);
+                var skew = disk == Disk.Turbine ? 0.05f : 0;
+                b.Plate(hole, 0.002f, 0, Tints.Shade, (p, h) => new(outside + float.Lerp(face, outerDepth, p.Y) - h - 0.003f, float.Lerp(faceRadius, outerRadius, p.Y), p.X + skew * p.Y));
+            }
+            using (b.At(Matrix4x4.CreateRotationX((i + 0.5f) * MathF.Tau / count)))
+                b.Turned(new(outside + stations[^1].Depth + 0.01f, 0.165f, 0), -Vector3.UnitX, [(0, 0.016f), (0.035f, 0.014f)], grade == Grade.High ? 6 : 4, Tints.Steel);
+        }
+    }
+}

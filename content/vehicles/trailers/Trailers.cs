@@ -1,0 +1,18 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Content.Vehicles;
+
+/// <summary>All trailers of the game.</summary>
+internal static class Trailers
+{
+    public static readonly TrailerPlan[] All =
+    [
+        new() { Name = "Curtain", Load = Load.Curtain },
+        new() { Name = "Reefer", Load = Load.Reefer, Color = Rgba.Hex("#F4F3EE"), Trim = Rgba.Hex("#C9CDD0") },
+        new() { Name = "Flatbed", Load = Load.Flatbed, Top = 2.75f },
+        new() { Name = "Tanker", Load = Load.Tanker, Color = Rgba.Hex("#E4E1DA"), Top = 3.7f },
+        new() { Name = "Tipper", Load = Load.Tipper, Color = Rgba.Hex("#4D6B45"), Trim = Rgba.Hex("#E9B02C"), Top = 2.95f },
+        new() { Name = "Timber", Load = Load.Timber, Color = Rgba.Hex("#E8642A"), Top = 3.6f },
+        new() { Name = "LowLoader", Load = Load.LowLoader, Color = Rgba.Hex("#E9B02C"), Trim = Rgba.Hex("#2B2725"), Floor = 0.92f, Top = 3.9f },
+    ];
+}

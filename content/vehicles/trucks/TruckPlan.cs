@@ -1,0 +1,47 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Content.Vehicles;
+
+internal enum Grille { Slats, Bars, Mesh }
+
+/// <summary>All that tells one truck from another. Metres; z counts forward from the middle of the truck, y from the road.</summary>
+internal sealed record TruckPlan
+{
+    /// <summary>As the tables name its model.</summary>
+    public required string Name { get; init; }
+
+    /// <summary>Short front with a bonnet, or the driver over the engine.</summary>
+    public bool HasBonnet { get; init; }
+
+    /// <summary>Maker's colour, and those of the bands and stripes that keep theirs.</summary>
+    public Rgba Color { get; init; } = Rgba.Hex("#E8642A");
+    public Rgba Trim { get; init; } = Tints.Cream;
+    public Rgba Stripe { get; init; } = Tints.Red;
+
+    /// <summary>Front axle first.</summary>
+    public float[] Axles { get; init; } = [1.6f, -2.1f];
+    public float Coupling { get; init; } = -1.8f;
+
+    public float Nose { get; init; } = 2.98f;
+    public float CabLength { get; init; } = 2.0f;
+
+    /// <summary>Lower and upper edge of the windscreen, and the roof above it.</summary>
+    public float ScreenFoot { get; init; } = 1.98f;
+    public float ScreenTop { get; init; } = 2.88f;
+    public float Roof { get; init; } = 3.16f;
+
+    /// <summary>Metres by which the windscreen leans back.</summary>
+    public float Rake { get; init; } = 0.24f;
+
+    public Grille Grille { get; init; }
+    public bool HasVisor { get; init; } = true;
+
+    /// <summary>Height of the wind deflector over the roof; 0: none.</summary>
+    public float Deflector { get; init; }
+    public bool HasSkirts { get; init; } = true;
+    public bool HasStripes { get; init; } = true;
+    public int Stacks { get; init; }
+
+    public float CabBack => Nose - CabLength;
+    public float Tail => Axles[^1] - 0.92f;
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Haulvane.Content;
+using Haulvane.Content.Vehicles;
+using Haulvane.Engine;
+
+namespace Haulvane.Playthrough.Stages;
+
+/// <summary>Every truck, trailer and car by itself. "HAULVANE_MODEL" names the one to show.</summary>
+public static class VehicleStages
+{
+    private static string Named(string otherwise) => Environment.GetEnvironmentVariable("HAULVANE_MODEL") is { Length: > 0 } name ? name : otherwise;
+
+    [Stage("truck-model", At = "0,1.5,0", From = "145,10,13")]
+    private static void Truck() => VehicleSamples.Truck(Named("Finch"));
+
+    /// <summary>With a trailer behind it; "truck+trailer" names both.</summary>
+    [Stage("trailer-model", At = "0,1.8,-4", From = "145,8,24")]
+    private static void Trailer()
+    {
+        var names = Named("Finch+Curtain").Split('+');
+        VehicleSamples.Truck(names[0]);
+        VehicleSamples.Trailer(names[^1]).Transform.LocalPosition = new(0, 0, -1.8f - 5.3f);
+    }
+}
