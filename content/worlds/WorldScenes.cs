@@ -9,17 +9,15 @@ public static class WorldScenes
     public static IEnumerable<ContentItem> All(string contentFolder) =>
         from plan in WorldPlan.LoadAll(contentFolder)
         where File.Exists(LandPlan.PathOf(contentFolder, plan.Name))
-        select new ContentItem($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens") { Kind = ContentKind.Scene };
+        from item in Skies.Materials(plan.Name).Append(new($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens") { Kind = ContentKind.Scene })
+        select item;
 
     private static SceneObject[] Make(string world)
     {
         var horizon = new SceneObject("Horizon");
         horizon.Add<Horizon>().Path = WorldItems.HorizonPath(world);
-        var sun = new SceneObject("Sun");
-        sun.Add<Sun>();
-        sun.Transform.Euler = new(38, 60, 0);
         var streamer = new SceneObject("MSLoader");
         streamer.Add<MSLoader>();
-        return [horizon, sun, streamer];
+        return [Skies.Make(), horizon, streamer];
     }
 }

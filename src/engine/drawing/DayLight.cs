@@ -27,6 +27,13 @@ internal struct DayLight
         new(0.90f, new(3.40f, 3.06f, 2.54f), new(0.34f, 0.45f, 0.66f), new(0.23f, 0.21f, 0.16f), new(0.05f, 0.19f, 0.54f), new(0.55f, 0.64f, 0.72f), new(0.26f, 0.21f, 0.13f)),
     ];
 
+    /// <summary>Colours that belong to a height of the sun, for makers of skies.</summary>
+    public static (Rgba Ambient, Rgba Horizon) ColorsAt(float sineOfHeight)
+    {
+        var light = ByHeight(sineOfHeight);
+        return (light.AmbientColor, new(MathF.Sqrt(light.Horizon.X), MathF.Sqrt(light.Horizon.Y), MathF.Sqrt(light.Horizon.Z)));
+    }
+
     public static DayLight Now()
     {
         var towards = Sun.Current is { } s ? -Vector3.Normalize(s.Transform.Forward) : Vector3.Normalize(new Vector3(-0.8f, 0.46f, -0.4f));

@@ -29,6 +29,9 @@ public static class Surroundings
     /// <summary>Light from all sides, as on a white wall in the shade.</summary>
     public static Rgba Ambient { get => OwnAmbient ?? DayLight.Now().AmbientColor; set => OwnAmbient = value; }
 
+    /// <summary>What ambient light and horizon look like by themselves when the sun stands at that height (its sine).</summary>
+    public static (Rgba Ambient, Rgba Horizon) NaturalColors(float sineOfHeight) => DayLight.ColorsAt(sineOfHeight);
+
     /// <summary>Metres at which about two thirds of the fog's colour are reached.</summary>
     public static float FogDistance { get; set; } = 1400;
 

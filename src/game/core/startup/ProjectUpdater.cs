@@ -138,6 +138,7 @@ public sealed class ProjectUpdater : Component
             await Await.NextFrame();
             await TemplateReloader.Reload();
             foreach (var step in Preparations) step();
+            World.GameTime.Initialize();
             SettingsData.Deserialize();
             if (this.Exists()) _enterGameController!.Initialize();
         }

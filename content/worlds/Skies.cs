@@ -1,0 +1,75 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.World;
+
+namespace Haulvane.Content;
+
+/// <summary>The sun's way over a world and the colours of its days.</summary>
+public static class Skies
+{
+    /// <summary>How far the sun's highest place lies from straight above; degrees.</summary>
+    private const float Lean = 42;
+
+    /// <summary>Turns east to where the sun rises.</summary>
+    private const float East = 65;
+
+    private static readonly string[] qualities = ["Low", "Middle", "High"];
+
+    public static IEnumerable<ContentItem> Materials(string world) =>
+        qualities.Select(q => new ContentItem($"Optimization/OptimalMaterials/SkyBox/{world}/{q}/SkyMat_New", () => new Material("Sky", "SkyMat_New"), "worlds"));
+
+    /// <summary>The sun with its path; everything that follows the hour hangs on it.</summary>
+    public static SceneObject Make()
+    {
+        var path = new SceneObject("SunPath");
+        path.Transform.Rotation = Turn.FromEuler(0, East, 0) * Turn.FromEuler(0, 0, Lean);
+        var sun = new SceneObject("Sun", path.Transform);
+        sun.Add<Sun>();
+        var tool = sun.Add<DayNightTool>();
+        tool.DirectionOfLight = Vector3.UnitX;
+        tool.Clear = Gradient(0, 1);
+        tool.Overcast = Gradient(0.65f, 0.86f);
+        tool.Rain = Gradient(0.75f, 0.68f);
+        tool.RainModel = Rain(path.Transform);
+        return path;
+    }
+
+    /// <summary>Natural colours of each half hour, greyer and darker with the clouds.</summary>
+    private static WeatherGradient Gradient(float grey, float light)
+    {
+        const int steps = 48;
+        var gradient = new WeatherGradient();
+        var natural = new DayNightTool().ambientLightKoeff;
+        for (var i = 0; i <= steps; i++)
+        {
+            var day = i / (float)steps;
+            var (ambient, horizon) = Surroundings.NaturalColors(SineOfHeight(day * 24));
+            gradient.AmbientGradient.Keys.Add((day, Dull(ambient, grey, light) * (1 / natural)));
+            gradient.HorizonGradient.Keys.Add((day, Dull(horizon, grey, light)));
+            gradient.HorizonBotomGradient.Keys.Add((day, Dull(horizon, grey, light)));
+        }
+        return gradient;
+    }
+
+    private static float SineOfHeight(float hour) => MathF.Sin((hour - 6) * 15 * MathF.PI / 180) * MathF.Cos(Lean * MathF.PI / 180);
+
+    private static Rgba Dull(Rgba c, float grey, float light)
+    {
+        var g = LightingMath.Luminance(c);
+        return Rgba.Lerp(c, new(g * 0.97f, g, g * 1.03f), grey) * light;
+    }
+
+    private static SceneObject Rain(Transform parent)
+    {
+        var rain = new SceneObject("RainModel", parent);
+        rain.SetActive(false);
+        var drops = new SceneObject("Drops", rain.Transform);
+        drops.Transform.LocalPosition = new(0, 38, 10);
+        drops.Add(new Particles
+        {
+            Rate = 0, Greatest = 900, LifeSeconds = 1, StartSize = 0.022f, EndSize = 0.022f, Streak = 0.035f, StartVelocity = new(0.6f, -17, 0), PlaceSpread = new(16, 3, 16),
+            StartColor = new(0.80f, 0.86f, 0.93f, 0.42f), EndColor = new(0.80f, 0.86f, 0.93f, 0.42f), SharedMaterials = [new Material("Particles", "Rain")],
+        });
+        return rain;
+    }
+}

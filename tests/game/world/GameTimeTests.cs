@@ -1,0 +1,62 @@
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+using Haulvane.Game.Tests.Data;
+using Haulvane.Game.World;
+
+namespace Haulvane.Game.Tests.World;
+
+public class GameTimeTests
+{
+    public GameTimeTests()
+    {
+        Services.ResetAll();
+        RealTables.Use(RealTables.Packed);
+        Preferences.DeleteAll();
+    }
+
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(7.5, 0.5)]
+    [InlineData(12, 0)]
+    [InlineData(17.25, 0.5)]
+    [InlineData(20, 1)]
+    public void Lamps_burn_by_night(float hour, float strength) => Assert.Equal(strength, LightingMath.HeadlightStrength(hour, 6, 9, 18), 4);
+
+    [Fact]
+    public void The_clock_runs_as_its_row_says_whatever_the_time_scale_and_only_once()
+    {
+        GameTime.Initialize();
+        GameTime.Initialize();
+        GameTime.SetTimeSpan(TimeSpan.FromHours(7.5));
+        Assert.Equal((TimeOfDay.MORNING, 0.5f), (GameTime.TimeOfDay, GameTime.TimeOfDayProgress));
+        Time.Scale = 0;
+        for (var i = 0; i < 300; i++) Loop.Step();
+
+        // Ten real seconds at 18 game seconds each.
+        Assert.InRange((GameTime.Span - TimeSpan.FromHours(7.5)).TotalSeconds, 178, 182);
+        GameTime.SetTimeSpan(TimeSpan.FromHours(46));
+        Assert.Equal((22, TimeOfDay.NIGHT), (GameTime.Hour, GameTime.TimeOfDay));
+        Assert.Equal(GameTime.Span, GameTime.GetSavedTime());
+    }
+
+    [Fact]
+    public void Weather_blends_in_and_rain_needs_lamps()
+    {
+        GameTime.Initialize();
+        GameTime.SetTimeSpan(TimeSpan.FromHours(12));
+        GameTime.IsActive = false;
+        Haulvane.Game.Core.SettingsData.Quality.Value = Haulvane.Game.Core.SettingsData.Qualities.Medium;
+        GameTime.SetWeather(WeatherType.Clear);
+        var tool = new SceneObject("Sun").Add<DayNightTool>();
+        tool.DirectionOfLight = new(1, 0, 0);
+        tool.Clear = new();
+        for (var i = 0; i < 5; i++) Loop.Step();
+        Assert.Equal(0, DayNightTool.HeadlightStrength);
+        Assert.Equal(90, tool.Transform.LocalEuler.X, 2);
+        GameTime.SetWeather(WeatherType.Rainy);
+        for (var i = 0; i < 330; i++) Loop.Step();
+        Assert.InRange(tool.WeatherWeights.Z, 0.4f, 0.75f);
+        for (var i = 0; i < 330; i++) Loop.Step();
+        Assert.Equal(0.65f, DayNightTool.HeadlightStrength, 2);
+    }
+}
