@@ -1,4 +1,5 @@
 using Haulvane.Content.Screens;
+using Haulvane.Content.Vehicles;
 
 namespace Haulvane.Content;
 
@@ -20,6 +21,7 @@ internal static class ContentPlan
         .. SoundItems.All,
         .. WorldItems.All(contentFolder),
         .. WorldScenes.All(contentFolder),
+        .. VehicleItems.All,
         .. InterfacePictures.All,
         .. StartItems.All,
     ];

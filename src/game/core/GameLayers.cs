@@ -28,6 +28,9 @@ public static class GameLayers
 
     public const int Map = 19, MiniMap = 20;
 
+    /// <summary>The sprung cabin: heavy, and met by nothing.</summary>
+    public const int Cabin = 21;
+
     /// <summary>What carries a truck.</summary>
     public const int Ground = 1 << Road | 1 << Land;
 
@@ -40,6 +43,7 @@ public static class GameLayers
         (Layers.UI, []),
         (Map, []),
         (MiniMap, []),
+        (Cabin, []),
     ];
 
     /// <summary>Makers of content need them as well as the game.</summary>
@@ -49,7 +53,7 @@ public static class GameLayers
         foreach (var (layer, name) in new[]
         {
             (Road, "Road"), (Land, "Land"), (Bounds, "Bounds"), (Player, "Player"), (Trailer, "Trailer"), (Traffic, "Traffic"), (WheelIgnore, "WheelIgnore"),
-            (TrafficLight, "TrafficLight"), (Probe, "Probe"), (Points, "Points"), (Trigger, "Trigger"), (Map, "Map"), (MiniMap, "MiniMap"),
+            (TrafficLight, "TrafficLight"), (Probe, "Probe"), (Points, "Points"), (Trigger, "Trigger"), (Map, "Map"), (MiniMap, "MiniMap"), (Cabin, "Cabin"),
         }) Layers.Name(layer, name);
         foreach (var (layer, partners) in fewPartners)
             for (var other = 0; other < 32; other++)

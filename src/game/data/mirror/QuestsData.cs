@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Truck;
 using Haulvane.Protocol;
 using R3;
 
@@ -10,10 +11,21 @@ public interface IQuestState
 {
     QuestTemplate Template { get; }
     QuestInfo QuestInfo { get; }
+
+    /// <summary>What it is driven with; some quests lack one or all.</summary>
+    TrailerTemplate? TrailerTemplate => null;
+    TrailerSkinTemplate? TrailerSkinTemplate => null;
+    CargoTemplate? CargoTemplate => null;
+
+    /// <summary>Counts the damage of its cargo, when that decides on a bonus.</summary>
+    CargoDurabilityResource? CargoDamage => null;
+
     void SetQuestInfo(QuestInfo info);
 
     /// <summary>Reads elapsed seconds and cargo damage anew from the record.</summary>
     void UpdateProgress();
+
+    bool HasTrailer() => TrailerTemplate?.trailer_prefab is { Length: > 0 } name && name != "None";
 }
 
 /// <summary>The server's quest records and what the screens share of them.</summary>

@@ -28,6 +28,9 @@ public sealed class TruckTemplate : IStatOwner
     public string brand_logo = "";
     public string truck_icon = "";
     public string truck_prefab = "";
+
+    /// <summary>The inside of its cabin.</summary>
+    public string cabin_prefab = "";
     public TruckDefaultStying[] truck_default_stying = [];
     public Price? price;
     public int start_level;

@@ -1,0 +1,40 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Truck;
+using Haulvane.Game.World;
+
+namespace Haulvane.Content.Vehicles;
+
+/// <summary>What every world scene holds so that the player's truck stands and drives in it.</summary>
+public static class RoadScene
+{
+    /// <param name="streamer">None where the ground is part of the scene.</param>
+    public static SceneObject[] Make(MSLoader? streamer)
+    {
+        var road = new SceneObject("Road");
+        var vehicles = road.Add<VehicleChanger>();
+        var trailers = new TrailerChanger { _vehicleChanger = vehicles };
+        road.Add(trailers);
+        var spawner = new TruckSpawner { _vehicleChanger = vehicles, _msLoader = streamer, _layerMask = GameLayers.Ground, _raycastHight = 3, _hightCorrection = 0.05f };
+        road.Add(spawner);
+        road.Add(new TruckChanger { _vehicleChanger = vehicles, _trailerChanger = trailers, _truckSpawner = spawner });
+        road.Add<GameController>();
+        var resources = road.Add<PlayerResources>();
+
+        var installers = new SceneObject("Installers");
+        installers.Add(new GameInstaller { _vehicleChanger = vehicles, _trailerAttachController = trailers, MSLoader = streamer });
+        installers.Add(new PlayerResourcesInstaller { PlayerResources = resources });
+        return [installers, road];
+    }
+
+    /// <summary>Driving by keys alone, for as long as there is no road screen.</summary>
+    public static SceneObject MakeBareControls()
+    {
+        var controls = new SceneObject("Controls");
+        var hud = controls.Add<BareRoadHud>();
+        var arrows = new ArrowManager();
+        new SceneObject("Arrows", controls.Transform).Add(arrows);
+        controls.Add(new MobileInputManager { _uiGameWindow = hud, arrowManager = arrows });
+        return controls;
+    }
+}

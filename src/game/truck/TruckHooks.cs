@@ -1,0 +1,28 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Truck;
+
+/// <summary>What the truck asks and tells subsystems that are not beneath it. Each fills in its part when it starts.</summary>
+public static class TruckHooks
+{
+    private const string SmokeTest = "--haulvane-arizona-smoke";
+
+    /// <summary>Nothing is consumed or damaged while the staff panel says so.</summary>
+    public static Func<bool> IsGOD { get; set; } = () => false;
+
+    /// <summary>An unattended run of the game: silent, with the camera left where it is.</summary>
+    public static bool IsSmokeTest => Platform.Arguments.Contains(SmokeTest);
+
+    public static Action<CamMode> CameraSwitched { get; set; } = _ => { };
+
+    /// <summary>"GASOLINE", "ENERGY" or "CONSTRUCT".</summary>
+    public static Action<string> ResourceEnded { get; set; } = _ => { };
+
+    /// <summary>The inventory is offered because a resource has run out.</summary>
+    public static Action InventoryOffered { get; set; } = () => { };
+
+    public static Action<int> TruckSelected { get; set; } = _ => { };
+
+    /// <summary>The road is being entered: the garage need not tell of refilled resources any more.</summary>
+    public static Action RoadEntered { get; set; } = () => { };
+}

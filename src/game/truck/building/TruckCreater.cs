@@ -1,0 +1,128 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+
+namespace Haulvane.Game.Truck;
+
+/// <summary>Builds trucks from their table rows.</summary>
+public static class TruckCreater
+{
+    /// <summary>A truck that drives, at rest until it is activated.</summary>
+    public static VehicleController Create(int templateId)
+    {
+        var cache = new AssetBundleCache();
+        var template = Row(templateId);
+        var vehicle = Load(template, null, cache, template.type == TruckType.UNDER_DEVELOPMENT ? "" : template.cabin_prefab);
+        vehicle.vehicleQualityController!.SetGameState();
+        vehicle.Template = template;
+        vehicle.InitializeTurnMarker();
+        EnableTruckDayLight(vehicle);
+        vehicle.Get<CollisionVisual>()?.Initialize(vehicle);
+        if (vehicle.Get<InteriorObjects>() is { } interior) AddDriver(vehicle, interior, cache);
+        SetStyling(vehicle, templateId);
+        var cabin = vehicle.vehicleQualityController.CabineController();
+        vehicle.effects.lights.SetStylingLight(cabin?.StylingObjects?.BullbarLights(), cabin?.StylingObjects?.RoofLights());
+        vehicle.Object.Add<PlayerHeadlights>().Initialize(vehicle);
+        vehicle.Get<TunnelsLightSwitcherRenderers>()?.Initialize(cabin);
+        if (PlayerTrucksList.GetTruck(templateId) is { } owned) ApplyStats(vehicle, owned.GetStatContainer());
+        vehicle.Object.Add<AssetBundleComponentCache>().AssetBundleCache = cache;
+        return vehicle;
+    }
+
+    /// <summary>A truck to look at, for the garage.</summary>
+    public static VehicleController CreateView(int templateId, Transform? parent)
+    {
+        var cache = new AssetBundleCache();
+        var template = Row(templateId);
+        var vehicle = Load(template, parent, cache, "");
+        vehicle.vehicleQualityController!.SetViewState();
+        vehicle.Template = template;
+        vehicle.Get<CollisionVisual>()?.InitializeView(vehicle);
+        DisableAllTruckLight(vehicle);
+        Showpiece.Make(vehicle.Object);
+        SetStyling(vehicle, templateId);
+        DisableTruckExhaust(vehicle);
+        vehicle.Get<TunnelsLightSwitcherRenderers>()?.Initialize(vehicle.vehicleQualityController.CabineController());
+        DisableAllTruckLight(vehicle);
+        vehicle.Object.Add<AssetBundleComponentCache>().AssetBundleCache = cache;
+        return vehicle;
+    }
+
+    public static string GetPrefabPath(int templateId) => PathOf(Row(templateId));
+
+    public static void EnableTruckDayLight(VehicleController vehicleController)
+    {
+        vehicleController.effects.lights.TurnOffAllLights();
+        vehicleController.effects.lights.dayLights.TurnOn();
+    }
+
+    public static void DisableAllTruckLight(VehicleController vehicleController)
+    {
+        vehicleController.effects.lights.dayLights.TurnOff();
+        vehicleController.effects.lights.gabariteLights.TurnOff();
+        vehicleController.effects.lights.TurnOffAllLights();
+    }
+
+    public static void DisableTruckExhaust(VehicleController vehicleController)
+    {
+        foreach (var exhaust in vehicleController.effects.exhausts) exhaust.Object.SetActive(false);
+    }
+
+    public static void SetStyling(VehicleController vehicleController, int templateId) =>
+        vehicleController.vehicleQualityController?.StylingInstal(PlayerStyling.GetActiveTuckStyling(templateId));
+
+    private static TruckTemplate Row(int templateId) =>
+        TruckTemplates.Instance.GetTruck(templateId) ?? throw new ArgumentException($"No table knows truck {templateId}.");
+
+    private static string PathOf(TruckTemplate template) => $"Prefabs/Truck/TruckPrefabs/{template.truck_prefab}/{template.truck_prefab}";
+
+    private static VehicleController Load(TruckTemplate template, Transform? parent, AssetBundleCache cache, string cabin)
+    {
+        var request = AssetBundleObjectLoader.LoadAsset<SceneObject>(PathOf(template));
+        cache.Add(request);
+        var model = request?.GetObject<SceneObject>() ?? throw new InvalidOperationException($"Truck {template.id} has no model \"{template.truck_prefab}\".");
+        var vehicle = Objects.Clone(model, parent).Get<VehicleController>() ?? throw new InvalidOperationException($"The model \"{model.Name}\" is no vehicle.");
+        vehicle.Initialize(model.Name, cabin);
+        return vehicle;
+    }
+
+    /// <summary>Camera, cabin and voice.</summary>
+    private static void AddDriver(VehicleController vehicle, InteriorObjects interior, AssetBundleCache cache)
+    {
+        var parts = vehicle.vehicleQualityController!;
+        var request = AssetBundleObjectLoader.LoadAsset<SceneObject>("Prefabs/Camera/" + (vehicle.Template!.form == TruckForm.EUROPEAN ? "EuropeanCameras" : "AmericanCameras"));
+        cache.Add(request);
+        if (request?.GetObject<SceneObject>() is { } model)
+        {
+            var camera = Objects.Clone(model, vehicle.Transform);
+            camera.Transform.LocalPosition = default;
+            camera.Transform.LocalScale = Vector3.One;
+            vehicle.CameraChanger = camera.Get<CameraChanger>();
+        }
+        interior.Initialize(parts.CabineController(), parts.ExteriorController(), parts.WheelsViewController(), parts.VehicleSalon());
+        vehicle.VehicleSalon = parts.VehicleSalon();
+        if (vehicle.CameraChanger != null)
+        {
+            vehicle.VehicleSalon?.SetVehicle(vehicle, vehicle.CameraChanger);
+            vehicle.CameraChanger.Initialized(vehicle, interior);
+        }
+        if (TruckHooks.IsSmokeTest) return;
+        vehicle.TruckSound = vehicle.Object.GetInChildren<AudioTruckSound>();
+        vehicle.TruckSound?.Initialize(vehicle);
+    }
+
+    /// <summary>What the player has made of the truck; a value of 0 leaves the model's own.</summary>
+    private static void ApplyStats(VehicleController vehicle, IStatContainer stats)
+    {
+        void Apply(StatEnum stat, Action<float> set) { if (stats.GetStatValue(stat) is var value && value != 0) set(value); }
+        var (steering, config) = (vehicle.steering, PhysicsConfig.Instance);
+        Apply(StatEnum.speed_limiter, v => vehicle.speedLimiterForward = v);
+        Apply(StatEnum.max_power, v => vehicle.engine.maxPower = v);
+        Apply(StatEnum.max_torque, v => vehicle.brakes.maxTorque = v);
+        (steering.MinAngle, steering.SmoothingC, steering.SmoothingB) = (config.TruckSteeringMinAngle, config.TruckSteeringSmoothingC, config.TruckSteeringSmoothingB);
+        Apply(StatEnum.smoothing_c, v => steering.SmoothingA = v);
+        steering.steeringWheelTurnRatio = -2.5f;
+        (steering.smoothing, steering.reverseSmoothing) = (config.TruckSteeringSmoothingForward, config.TruckSteeringSmoothingReverse);
+    }
+}

@@ -1,0 +1,19 @@
+using Haulvane.Engine;
+using Haulvane.Game.World;
+
+namespace Haulvane.Game.Truck;
+
+/// <summary>What other components of a world scene ask for: always the pair of the road, never the garage's.</summary>
+public sealed class GameInstaller : Installer
+{
+    public VehicleChanger? _vehicleChanger;
+    public TrailerChanger? _trailerAttachController;
+    public MSLoader? MSLoader;
+
+    public override void InstallBindings()
+    {
+        Container.Bind(_vehicleChanger);
+        Container.Bind(_trailerAttachController);
+        if (MSLoader != null) Container.Bind(MSLoader);
+    }
+}

@@ -1,0 +1,85 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using R3;
+
+namespace Haulvane.Game.Truck;
+
+public sealed partial class VehicleController
+{
+    private const Freeze Locked = Freeze.X | Freeze.Z | Freeze.Turns;
+    private const float StandstillKPH = 1, CabinSettleSeconds = 1;
+
+    private IDisposable? cabinLock;
+
+    /// <summary>One fixed step. The order of its parts is what keeps the truck calm.</summary>
+    public void Step(float dt)
+    {
+        ReadMotion(dt);
+        if (engine.IsStarting || engine.IsStopping) engine.Update(dt);
+        if (!Active) return;
+
+        load.Update(dt);
+        brakes.Update(dt);
+        foreach (var axle in axles) axle.Update(dt);
+        steering.Steer(dt);
+        steering.AdjustGeometry();
+        if (!trailer.isTrailer)
+        {
+            engine.Update(dt);
+            transmission.Update(dt);
+            transmission.TorqueSplit(MathF.Abs(engine.Torque * transmission.GearRatio), transmission.RPM);
+        }
+        trailer.Update(dt);
+        drivingAids.Update(dt);
+        if (Limit != 0 && SpeedKPH > Limit) engine.TcsPowerReduction = 1;
+        flipOver.Update(dt);
+        LockAtStandstill();
+        _turnMarker?.Follow(this);
+        StepWheels(dt);
+    }
+
+    /// <summary>The limiter is reached on the speedometer.</summary>
+    public bool IsMaxSpeed() => RoundedSpeed() >= ShownLimit;
+
+    /// <summary>The speed to show, in the player's unit. It reads the limit as soon as the truck is within 1 km/h of it.</summary>
+    public int GetSpeedOfNotation()
+    {
+        var kmh = Math.Min(RoundedSpeed(), ShownLimit);
+        return SettingsData.Scale.Value == SettingsData.ScaleOfNotation.MPH ? (int)(kmh * 0.621371f) : kmh;
+    }
+
+    /// <summary>Neutral counts as backwards.</summary>
+    private float Limit => transmission.Gear > 0 ? speedLimiterForward : speedLimiterBack;
+
+    private int ShownLimit => float.IsFinite(Limit) ? (int)MathF.Floor(Limit) : int.MinValue;
+
+    private int RoundedSpeed() => (int)(SpeedKPH < ShownLimit / 2 ? MathF.Floor(SpeedKPH) : MathF.Ceiling(SpeedKPH));
+
+    private void LockAtStandstill()
+    {
+        if (flipOver.flippedOver) { vehicleRigidbody.Freeze = Freeze.X | Freeze.Z; return; }
+        var stands = SpeedKPH < StandstillKPH && (!engine.IsRunning || MathF.Abs(input.Vertical) < 0.1f) && IsGrounded();
+        if (stands) Lock(); else Unlock();
+    }
+
+    private void Lock()
+    {
+        vehicleRigidbody.Freeze = Locked;
+        // The cabin may nod for a moment before it stands still too.
+        if (CabineBody != null) cabinLock ??= Observable.Timer(TimeSpan.FromSeconds(CabinSettleSeconds), Clocks.Scaled).Subscribe(_ => FreezeCabinLikeTruck()).AddTo(this);
+    }
+
+    private void Unlock()
+    {
+        vehicleRigidbody.Freeze = Freeze.None;
+        if (CabineBody == null) return;
+        cabinLock?.Dispose();
+        cabinLock = null;
+        FreezeCabinLikeTruck();
+    }
+
+    private void FreezeCabinLikeTruck()
+    {
+        if (CabineBody is { } cabin) cabin.Freeze = vehicleRigidbody.Freeze;
+    }
+}

@@ -1,0 +1,42 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Game.UI;
+
+public sealed partial class UIBlackout
+{
+    private bool _isUseObscure;
+    private Tween? _teleportObscureTweener;
+
+    /// <summary>Tells the player something once the curtain is up; the toasts hook in here.</summary>
+    public static Action<string> ShowMessage { get; set; } = _ => { };
+
+    /// <summary>Lets the curtain down, then does what nobody shall see.</summary>
+    public void SetTeleportObscure(Action afterObscure, string message)
+    {
+        (_obscureMessage, _isUseObscure) = (message, true);
+        Draw(0, 1, afterObscure);
+    }
+
+    /// <summary>Lifts it, if it is down or on its way.</summary>
+    public void RemoveTeleportObscure()
+    {
+        if (!_isUseObscure) return;
+        _isUseObscure = false;
+        _teleportObscureTweener?.Complete();
+        Draw(1, 0, () =>
+        {
+            _obscure?.Object.SetActive(false);
+            if (_obscureMessage.Length > 0) ShowMessage(_obscureMessage);
+            _obscureMessage = "";
+        });
+    }
+
+    private void Draw(float from, float to, Action afterwards)
+    {
+        if (_obscure == null) { afterwards(); return; }
+        if (_blackoutCanvas != null) _blackoutCanvas.SortingOrder = _obscureSortingOrder;
+        _obscure.Color = Rgba.Black with { A = from };
+        _obscure.Object.SetActive(true);
+        _teleportObscureTweener = Tweens.Fade(_obscure, to, _obscureSpeed).OnComplete(afterwards);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Haulvane.Content;
+using Haulvane.Content.Vehicles;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Truck;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Tests;
+
+/// <summary>A plain with the player's real truck on it: tables, models and scene are the game's own. Tests and stages drive here.</summary>
+public static class TestRoad
+{
+    private const string Scene = "TestRoad";
+    private static readonly Lazy<string> packed = new(() => SmallPackage.Make(VehicleItems.All));
+
+    public static VehicleChanger Changer => Objects.Find<VehicleChanger>()!;
+    public static VehicleController Truck => Changer.CurrentVehicle.Value!;
+    public static TrailerChanger Trailers => Objects.Find<TrailerChanger>()!;
+
+    /// <summary>Loads the road and waits until the truck stands on it, with its engine running.</summary>
+    /// <param name="height">Of the ground at (x, z), in steps of 4 m; null: flat.</param>
+    public static VehicleController Enter(int truckId = 1, LoadMode mode = LoadMode.Single, Func<float, float, float>? height = null, Action? prepare = null)
+    {
+        Folders.Packaged = packed.Value;
+        BuildSettings.Get.EmulatorOffline = true;
+        GameLayers.Define();
+        AssetBundleManager.Initialize(AssetBundlesMode.DEBUG, packed.Value + "/AssetBundles/Android", "Android");
+        PlayerTrucksList.PacketRecived(new SM_TRUCKS_LIST_DATA { ActiveTruckId = truckId, TrucksList = { new TruckInfo { TemplateId = truckId, Level = 1 } } });
+        Balance.SetGas(100);
+        WorldInfo.PlayerPosition = new Vector3(0, (height?.Invoke(0, 0) ?? 0) + 0.5f, 0);
+        WorldInfo.PlayerRotation = Quaternion.Identity;
+        prepare?.Invoke();
+
+        Scenes.Register("Scenes/" + Scene, () => Make(height ?? ((_, _) => 0)));
+        SceneLoader.instance.Initialize();
+        SceneLoader.instance.LoadScene(Scene, mode);
+        for (var i = 0; i < 200 && !(Objects.Find<VehicleChanger>()?.CurrentVehicle.Value is { Active: true }); i++) Loop.Step();
+        WorldEvents.EndLoading(0);
+        Loop.StepUntil(() => Time.Scale == 1 && !Truck.engine.IsStarting, 100);
+        return Truck;
+    }
+
+    public static void Run(float seconds) { for (var t = 0f; t < seconds; t += 1f / 30) Loop.Step(); }
+
+    private static IEnumerable<SceneObject> Make(Func<float, float, float> height)
+    {
+        foreach (var o in RoadScene.Make(null))
+        {
+            // There is no server that would want to know.
+            if (o.Get<GameController>() is { } announcer) Objects.DestroyNow(announcer);
+            yield return o;
+        }
+        yield return RoadScene.MakeBareControls();
+        for (var x = -1; x <= 0; x++)
+            for (var z = -1; z <= 4; z++) yield return Ground(new Vector3(x, 0, z) * 600, height);
+    }
+
+    private static SceneObject Ground(Vector3 corner, Func<float, float, float> height)
+    {
+        const int quads = 150;
+        const float step = 4;
+        var o = new SceneObject("Ground") { Layer = GameLayers.Road, Tag = "Static" };
+        o.Transform.Position = corner;
+        var collider = o.Add<GroundCollider>();
+        collider.Surface = "Asphalt";
+        collider.Set([.. from z in Enumerable.Range(0, quads + 1) from x in Enumerable.Range(0, quads + 1) select height(corner.X + x * step, corner.Z + z * step)], step);
+        return o;
+    }
+}

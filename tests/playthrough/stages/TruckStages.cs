@@ -1,0 +1,36 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Tests;
+
+namespace Haulvane.Playthrough.Stages;
+
+/// <summary>The player's truck on a plain: W A S D drive, C changes the view, the mouse turns it.</summary>
+public static class TruckStages
+{
+    [Stage("drive", Frames = 90)]
+    private static void Drive() => Enter();
+
+    [Stage("drive-trailer", Frames = 90)]
+    private static void DriveWithTrailer()
+    {
+        Enter();
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+    }
+
+    private static void Enter()
+    {
+        Objects.Destroy(Camera.Main?.Object);
+        PaintLines();
+        TestRoad.Enter(mode: LoadMode.Additive);
+    }
+
+    /// <summary>Without them one doesn't see that one moves.</summary>
+    private static void PaintLines()
+    {
+        var b = new Content.MeshBuilder();
+        b.Box(new Vector3(0, -0.49f, 200), new Vector3(9, 1, 900), Content.MeshBuilder.Paint("#55585c"));
+        for (var z = -200; z < 600; z += 12) b.Box(new Vector3(-4.5f, -0.48f, z), new Vector3(0.15f, 1, 6), Content.MeshBuilder.Paint("#e8e8e0"));
+        var road = new SceneObject("Road").Add<MeshRenderer>();
+        (road.Mesh, road.SharedMaterials) = (b.Build("Road"), [new Material("Lit")]);
+    }
+}
