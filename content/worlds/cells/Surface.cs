@@ -20,7 +20,7 @@ internal static class Surfaces
         var shader = surface switch
         {
             Surface.DualRoad or Surface.Paving => "Road",
-            Surface.Solid => "Lit",
+            Surface.Solid => "Wall",
             _ => surface.ToString(),
         };
         var material = new Material(shader, "World" + surface);

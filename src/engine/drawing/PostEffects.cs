@@ -9,9 +9,9 @@ internal static class PostEffects
     private static Material? smooth;
 
     /// <summary>From here on cameras draw into a texture instead of the window, if edges are to be smoothed.</summary>
-    public static void Begin()
+    public static void Begin(bool wanted)
     {
-        if (!Quality.SmoothEdges) { picture?.Release(); picture = null; return; }
+        if (!wanted || !Quality.SmoothEdges) { picture?.Release(); picture = null; return; }
         if (picture == null || picture.Width != Screen.Width || picture.Height != Screen.Height)
         {
             picture?.Release();

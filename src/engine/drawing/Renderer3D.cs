@@ -33,7 +33,7 @@ internal static class Renderer3D
         GpuBin.Empty();
         Begin();
         SortCameras();
-        PostEffects.Begin();
+        PostEffects.Begin(cameras.Exists(static c => c.Target == null && c.PostEffects));
         if (!cameras.Exists(static c => c.Target == null)) { Target.Use(null); Target.Clear(Rgba.Black); }
         foreach (var camera in cameras) DrawCamera(camera, null, "");
         PostEffects.End();
@@ -106,6 +106,7 @@ internal static class Renderer3D
         PostEffects.Forget();
         ShadowMap.Forget();
         Batch2D.Forget();
+        Meadow.Forget();
         (whole, noise, replacementValues, adds) = (null, null, null, null);
     }
 
@@ -225,6 +226,7 @@ internal static class Renderer3D
             if (item.Material.Queue > LastSolidQueue && solid)
             {
                 solid = false;
+                DrawMeadow(camera);
                 if (sky != null) DrawSky(sky);
                 StartMeshes(false);
             }
@@ -245,7 +247,19 @@ internal static class Renderer3D
             DrawMesh(item, solid);
         }
         if (flat) Batch2D.End();
-        if (solid && sky != null) DrawSky(sky);
+        if (!solid) return;
+        DrawMeadow(camera);
+        if (sky != null) DrawSky(sky);
+    }
+
+    /// <summary>Only where the world is seen as from within it.</summary>
+    private static void DrawMeadow(Camera camera)
+    {
+        if (camera.Target != null || camera.OrthographicSize > 0 || camera.Clear != ClearKind.Sky) return;
+        Span<Vector4> planes = stackalloc Vector4[6];
+        RenderList.Planes(Frame.WorldToClip, planes);
+        StartMeshes(true);
+        Meadow.Draw(Frame, planes);
     }
 
     private static void StartMeshes(bool solid)

@@ -6,6 +6,7 @@ namespace Haulvane.Engine;
 /// The built-in programs. Vertex colours count everywhere, with the gloss in alpha.
 /// <list type="table">
 /// <item>"Lit": any solid thing; _Color, _MainTex; keyword _EMISSION makes it glow by _EmissionStrength.</item>
+/// <item>"Wall": buildings; slopes are tiled, brown walls boarded, all others plastered.</item>
 /// <item>"Ground": grass, earth and rock by vertex colour and _MainTex, with grain that never repeats visibly.</item>
 /// <item>"Leaves": trees and bushes; light shines through; the wind moves what has vertex alpha.</item>
 /// <item>"Road": asphalt; texture coordinates are metres across from the middle and along. _EdgeLine, _CenterLine, _LaneLine: see Road.frag. _WaterLevel wets it.</item>
@@ -26,8 +27,10 @@ internal static class ShaderLibrary
     {
         Add(new() { Name = "Lit" });
         Add(new() { Name = "Paint", Rank = 1 });
+        Add(new() { Name = "Wall", Rank = 1 });
         Add(new() { Name = "Window", Rank = 1 });
         Add(new() { Name = "Leaves", Rank = 2 });
+        Add(new() { Name = "Grass", TwoSided = true });
         Add(new() { Name = "Road", Rank = 8 });
         Add(new() { Name = "Ground", Rank = 9 });
         Add(new() { Name = "Water", Rank = 10, Blending = Blending.Alpha, Queue = 2900 });

@@ -15,10 +15,7 @@ internal sealed unsafe class GpuMesh
         vertexArray = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(vertexArray);
         fixed (Vertex* v = mesh.VertexArray) vertexBuffer = Rlgl.LoadVertexBuffer(v, mesh.VertexArray.Length * sizeof(Vertex), false);
-        Attribute(0, 3, Float, false, 0);
-        Attribute(1, 2, Float, false, 20);
-        Attribute(2, 4, SignedByte, true, 12);
-        Attribute(3, 4, Byte, true, 16);
+        SetAttributes();
         fixed (ushort* i = mesh.IndexArray) indexBuffer = Rlgl.LoadVertexBufferElement(i, mesh.IndexArray.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
     }
@@ -37,6 +34,15 @@ internal sealed unsafe class GpuMesh
     {
         if (mesh.Gpu is { } ready && ready.Version == mesh.Version) return ready;
         return mesh.Gpu = mesh.IndexArray.Length == 0 ? null : new GpuMesh(mesh);
+    }
+
+    /// <summary>Tells the bound vertex array how a <see cref="Vertex"/> is laid out.</summary>
+    public static void SetAttributes()
+    {
+        Attribute(0, 3, Float, false, 0);
+        Attribute(1, 2, Float, false, 20);
+        Attribute(2, 4, SignedByte, true, 12);
+        Attribute(3, 4, Byte, true, 16);
     }
 
     public void Draw(int firstIndex, int count)

@@ -12,7 +12,7 @@ internal sealed unsafe class GpuProgram
     private static readonly string[] lampNames = ["lampCount", "lampPlace", "lampForward", "lampRight", "lampUp", "lampLight"];
     private static readonly Dictionary<(Shader, string), GpuProgram?> made = [];
     private static GpuProgram? active, unitsOwner;
-    private static uint clearTexture;
+    private static uint clearTexture, noCube;
 
     private readonly uint id;
     private readonly ShaderProperty[] properties;
@@ -49,7 +49,7 @@ internal sealed unsafe class GpuProgram
         return made[key] = Compile(shader, keywords);
     }
 
-    public static void ForgetAll() { made.Clear(); active = unitsOwner = null; clearTexture = 0; }
+    public static void ForgetAll() { made.Clear(); active = unitsOwner = null; clearTexture = noCube = 0; }
 
     /// <summary>After others have used the graphics library.</summary>
     public static void Deactivate() => active = null;
@@ -152,8 +152,10 @@ internal sealed unsafe class GpuProgram
     {
         if (!material.Textures.TryGetValue(p.Name, out var asset)) GlobalShader.Textures.TryGetValue(p.Name, out asset);
         Rlgl.ActiveTextureSlot(unit);
-        if (asset is CubeMap cube && GpuCube.Of(cube) is { } gpu) Rlgl.EnableTextureCubemap(gpu.Id); else Rlgl.DisableTextureCubemap();
+        Rlgl.EnableTextureCubemap(asset is CubeMap cube && GpuCube.Of(cube) is { } gpu ? gpu.Id : NoCube);
     }
+
+    private static uint NoCube => noCube != 0 ? noCube : noCube = GpuCube.Make(new byte[24], 1);
 
     private static uint ClearTexture => clearTexture != 0 ? clearTexture : clearTexture = GpuTexture.Make(1, 1, new byte[4], Sampling.Point, false);
 

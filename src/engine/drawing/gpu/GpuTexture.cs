@@ -102,6 +102,12 @@ internal sealed unsafe class GpuCube
             if (cube.Sides[i]?.ReadPixels() is not { } side || side.Length != bytes) return null;
             side.CopyTo(all, i * bytes);
         }
-        fixed (byte* data = all) return new GpuCube(Rlgl.LoadTextureCubemap(data, first.Width, PixelFormat.UncompressedR8G8B8A8, 1));
+        return new GpuCube(Make(all, first.Width));
+    }
+
+    /// <param name="sides">All six, one after the other.</param>
+    public static uint Make(byte[] sides, int size)
+    {
+        fixed (byte* data = sides) return Rlgl.LoadTextureCubemap(data, size, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 }

@@ -9,9 +9,9 @@ void surface(inout Surface s)
     vec4 close = texture(noise, place.xz * 0.21, -1.0);
     vec4 wide = texture(noise, place.xz * 0.0071 + 0.3);
     float blades = close.b * 0.55 + close.r * 0.45;
-    s.color *= 0.24 + 0.95 * blades * (0.55 + 0.9 * close.g) + 0.26 * wide.r + 0.34 * wide.g;
-    // Only what grows turns yellow in places.
+    // Only what grows has blades and turns yellow in places.
     float green = clamp((s.color.g - s.color.b) * 6.0, 0.0, 1.0);
+    s.color *= 0.24 + 0.95 * mix(0.42 + 0.16 * close.r, blades * (0.55 + 0.9 * close.g), green) + 0.26 * wide.r + 0.34 * wide.g;
     s.color *= mix(vec3(1.0), mix(vec3(0.88, 1.0, 0.95), vec3(1.08, 0.98, 0.86), smoothstep(0.3, 0.75, wide.g * 0.7 + close.g * 0.3)), green);
     s.gloss = 0.0;
 }

@@ -16,6 +16,15 @@ uniform sampler2D _RightDamageTex;                          // clear
 uniform float _SelectColor = -1.0;                          // 0 to 1: one of the colours that cars are sold in
 uniform float _TunnelFakeLightKoeff = 0.0;
 
+uniform samplerCube _CubeMapTruck;
+uniform samplerCube _CubeMapTrailer;
+
+// Reflections painted for full day, as bright as it is now. A missing map is a single pixel.
+vec4 mirrored(samplerCube map, vec3 direction)
+{
+    return vec4(linear(texture(map, direction).rgb) * (skyLight.g * 2.2), 0.7);
+}
+
 vec3 car_color(float pick)
 {
     vec3 colors[8] = vec3[8](vec3(0.86, 0.87, 0.88), vec3(0.62, 0.65, 0.68), vec3(0.10, 0.11, 0.13), vec3(0.72, 0.12, 0.10),
@@ -41,6 +50,8 @@ void surface(inout Surface s)
     }
     s.gloss = clamp(0.12 + _reflectionIntensity * 1.1, 0.0, 1.0) * max(tint.a, 0.25) * 1.3;
     s.rough = mix(0.9, 0.05, _PaintSpecular);
+    if (textureSize(_CubeMapTruck, 0).x > 1) s.mirrored = mirrored(_CubeMapTruck, reflect(-toEye, s.normal));
+    else if (textureSize(_CubeMapTrailer, 0).x > 1) s.mirrored = mirrored(_CubeMapTrailer, reflect(-toEye, s.normal));
 
     vec4 dent = texture(_FrontDamageTex, texCoord) + texture(_LeftDamageTex, texCoord) + texture(_RightDamageTex, texCoord);
     float hurt = min(dent.a, 1.0);

@@ -13,7 +13,7 @@ struct Surface
     float rough;   // 0..1: width of its highlights
     vec3 glow;     // own light
     float alpha;
-    float sunlit;  // 0..1: share of the sun that it may get
+    vec4 mirrored; // a picture of its surroundings, and how much of it counts
 };
 
 uniform sampler2D shadowMap;      // the near map on the left half, the far one on the right
@@ -129,14 +129,14 @@ void main()
     s.rough = 0.35;
     s.glow = vec3(0.0);
     s.alpha = 1.0;
-    s.sunlit = 1.0;
+    s.mirrored = vec4(0.0);
     surface(s);
 
     vec3 toEye = eye - place;
     float distance = length(toEye);
     toEye /= distance;
     float facing = max(dot(s.normal, sunDirection), 0.0);
-    float sun = facing > 0.0 ? sun_shadow(s.normal) * s.sunlit : 0.0;
+    float sun = facing > 0.0 ? sun_shadow(s.normal) : 0.0;
     vec3 light = mix(groundLight, skyLight, s.normal.y * 0.5 + 0.5) + sunLight * (facing * sun);
 #ifdef LAMPS
     light += lamp_light(s.normal);
@@ -148,7 +148,7 @@ void main()
         float f = 1.0 - max(dot(s.normal, toEye), 0.0);
         f *= f; f *= f;
         float shine = mix(220.0, 18.0, s.rough);
-        c += s.gloss * (sunLight * (sun * pow(max(dot(s.normal, h), 0.0), shine) * shine * 0.012) + surroundings(reflect(-toEye, s.normal)) * (0.06 + 0.55 * f));
+        c += s.gloss * (sunLight * (sun * pow(max(dot(s.normal, h), 0.0), shine) * shine * 0.012) + mix(surroundings(reflect(-toEye, s.normal)), s.mirrored.rgb, s.mirrored.a) * (0.06 + 0.55 * f));
     }
     result = vec4(film(through_air(c, toEye, distance, place.y)), s.alpha);
 }

@@ -8,7 +8,7 @@ namespace Haulvane.Playthrough.Stages.Landscape;
 internal static class LandscapeStage
 {
     private const int Trees = 3000, HouseCount = 150, Parts = 3;
-    private static readonly Material leaves = new("Leaves"), ground = new("Ground"), solid = new("Lit"), window = new("Window"), road = new("Road");
+    private static readonly Material leaves = new("Leaves"), ground = new("Ground"), solid = new("Wall"), window = new("Window"), road = new("Road");
 
     [Stage("landscape", Ground = false, From = "8,9,17", At = "0,2.6,0", Frames = 20)]
     private static void Build()
@@ -19,6 +19,29 @@ internal static class LandscapeStage
         Plant();
         Settle();
         Drive();
+    }
+
+    [Stage("busy-landscape", Ground = false, Frames = 20)]
+    private static void BuildBusy()
+    {
+        Build();
+        Interface();
+    }
+
+    /// <summary>As much as on the fullest screens of the game: 300 plates with texts.</summary>
+    private static void Interface()
+    {
+        var canvas = new SceneObject("Interface").Add<UiCanvas>();
+        for (var i = 0; i < 300; i++)
+        {
+            var plate = new SceneObject("Plate", canvas.Transform);
+            plate.Add(new UiRect().Hang(0, 1, 8 + i % 25 * 51, -8 - i / 25 * 20, 48, 17));
+            plate.Add<UiImage>().Color = new Rgba(0.06f, 0.08f, 0.11f, 0.55f);
+            var text = new SceneObject("Text", plate.Transform);
+            text.Add(new UiRect().Stretch(4, 0, 4, 0));
+            var label = text.Add<UiLabel>();
+            (label.Text, label.FontSize) = ($"Item {i}", 11);
+        }
     }
 
     private static void Drive()
@@ -60,7 +83,25 @@ internal static class LandscapeStage
 
     private static void Ground(int cellX, int cellZ)
     {
-        Show("Ground", Mesh(48), Mesh(12), ground).CastsShadow = false;
+        var r = Show("Ground", Mesh(48), Mesh(12), ground.Copy());
+        r.CastsShadow = false;
+        r.Transform.Position = new(cellX * Land.Cell, 0, cellZ * Land.Cell);
+        r.SharedMaterial!.Set("_MainTex", Picture());
+        var collider = r.Object.Add<GroundCollider>();
+        collider.Surface = "Grass";
+        collider.Set([.. from j in Enumerable.Range(0, 49) from i in Enumerable.Range(0, 49) select Land.Height(cellX * Land.Cell + i * 6.25f, cellZ * Land.Cell + j * 6.25f)], 6.25f);
+
+        Texture Picture()
+        {
+            const int size = 128;
+            var pixels = new byte[size * size * 4];
+            for (var i = 0; i < size * size; i++)
+            {
+                var color = Land.Color((cellX + (i % size + 0.5f) / size) * Land.Cell, (cellZ + 1 - (i / size + 0.5f) / size) * Land.Cell) with { A = 1 };
+                System.Buffers.Binary.BinaryPrimitives.WriteUInt32LittleEndian(pixels.AsSpan(i * 4), color.Pack());
+            }
+            return Texture.FromPixels("Ground", size, size, pixels);
+        }
 
         Mesh Mesh(int quads)
         {
@@ -72,7 +113,7 @@ internal static class LandscapeStage
                     float x = cellX * Land.Cell + i * step, z = cellZ * Land.Cell + j * step;
                     // The rim hangs down where neighbours may be drawn more finely.
                     var sunk = quads == 12 && (i == 0 || j == 0 || i == quads || j == quads) ? 0.6f : 0;
-                    b.Vertex(new(x, Land.Height(x, z) - sunk, z), Land.Normal(x, z), Land.Color(x, z));
+                    b.Vertex(new(i * step, Land.Height(x, z) - sunk, j * step), Land.Normal(x, z), Rgba.White with { A = 0 }, new(i / (float)quads, 1 - j / (float)quads));
                     if (i == 0 || j == 0) continue;
                     int d = j * (quads + 1) + i, c = d - 1, v = d - quads - 1, a = v - 1;
                     b.Triangle(a, c, d);
