@@ -109,6 +109,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Group things = NewGroup("Roadside"), rails = NewGroup("GuardRails", hasFar: false);
         var furniture = new RoadFurniture(world, things, rails, IsHere);
         foreach (var line in world.Roads.Lines) furniture.Draw(line);
+        new Boards(world, cell, things, corner, IsHere).Draw();
         foreach (var _ in things.Build(cell, Layers.Default)) { }
         foreach (var o in rails.Build(cell, Layers.Of("Bounds"))) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
     }

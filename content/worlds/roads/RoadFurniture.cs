@@ -110,22 +110,13 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
         }
     }
 
-    /// <summary>Both ways where a street ends and the open road begins.</summary>
     private void SpeedSigns(RoadLine line)
     {
-        if (line.Length < 2 * WorldPlan.StreetLength + 200) return;
-        var limit = line.Road.Kind switch { RoadKind.Dual => 90, RoadKind.Main => 80, RoadKind.Pass => 50, _ => 60 };
-        foreach (var (along, onRight, value) in new[]
+        foreach (var limit in SpeedLimits.Of(line))
         {
-            (WorldPlan.StreetLength + 18, true, limit), (WorldPlan.StreetLength + 24, false, 50),
-            (line.Length - WorldPlan.StreetLength - 18, false, limit), (line.Length - WorldPlan.StreetLength - 24, true, 50),
-        })
-        {
-            var spot = line.At(along);
+            var spot = line.At(limit.Along);
             if (!isHere(spot.Middle)) continue;
-            // It looks to who comes towards it on its side.
-            var hand = onRight ? 1 : -1;
-            using (Near(spot.Beside(hand * (spot.HalfWidth + 1.4f)), spot.Forward * hand, out var b)) SpeedSign(b, value);
+            using (Near(spot.Beside(limit.Direction * (spot.HalfWidth + 1.4f)), spot.Forward * limit.Direction, out var b)) SpeedSign(b, limit.Value);
         }
     }
 

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Traffic;
+
+namespace Haulvane.Content;
+
+/// <summary>Signs that have something to say: direction boards, town names, and the speed limits that traffic reads.</summary>
+internal sealed class Boards(World world, SceneObject cell, Group things, Vector3 corner, Func<Vector3, bool> isHere)
+{
+    private const string Font = "RobotoCondensed_700Bold";
+
+    private static readonly Rgba blue = Rgba.Hex("2B5C8A"), white = Rgba.Hex("EFEDE6"), post = Rgba.Hex("8C9092"), ink = Rgba.Hex("1E2225");
+
+    public void Draw()
+    {
+        foreach (var board in RoadBoard.AllOf(world.Plan))
+            if (isHere(board.Position)) Directions(board);
+        foreach (var line in world.Roads.Lines)
+        {
+            if (line.Length < 2 * WorldPlan.StreetLength + 200) continue;
+            Town(line, WorldPlan.StreetLength + 32, -1, line.Road.From);
+            Town(line, line.Length - WorldPlan.StreetLength - 32, 1, line.Road.To);
+            Limits(line);
+        }
+    }
+
+    private void Directions(RoadBoard board)
+    {
+        const float wide = 2.5f, high = 1.5f, foot = 2.7f;
+        var pose = Panel(board.Position, board.Heading, wide, high, foot, blue);
+        var container = Child(pose, "Texts", new(0.35f, foot + high / 2, -0.1f));
+        var symbol = Child(pose, "Symbol", new(-0.85f, foot + high / 2, -0.1f)).Add<SpriteRenderer>();
+        symbol.CastsShadow = false;
+        symbol.Object.Transform.LocalScale = new(0.7f);
+        var sign = pose.Add<RoadSign>();
+        (sign._id, sign._textContainer, sign._pointerImage) = (board.Key, container.Transform, symbol);
+        sign._bigText = Text(container, "Big", 0.3f, 0.46f, white, "");
+        sign._smallText = Text(container, "Small", -0.34f, 0.36f, white, "");
+    }
+
+    /// <summary>At the right of who comes into the town.</summary>
+    private void Town(RoadLine line, float along, int direction, string name)
+    {
+        if (world.Plan.PlaceOf(name).Zone == 0) return;
+        var spot = line.At(along);
+        if (!isHere(spot.Middle)) return;
+        var heading = MathF.Atan2(spot.Forward.X * direction, spot.Forward.Y * direction) * (180 / MathF.PI);
+        var pose = Panel(spot.Beside(direction * (spot.HalfWidth + 2.4f)), heading, 2.6f, 0.8f, 1.5f, white);
+        Text(pose, "Name", 1.9f, 0.52f, ink, name, -0.1f);
+    }
+
+    private void Limits(RoadLine line)
+    {
+        foreach (var limit in SpeedLimits.Of(line))
+        {
+            var spot = line.At(limit.Along);
+            if (!isHere(spot.Middle)) continue;
+            var o = new SceneObject("SpeedLimit", cell.Transform) { Layer = Layers.Of("TrafficLight") };
+            o.Transform.LocalPosition = spot.Beside(limit.Direction * spot.HalfWidth / 2, 1) - corner;
+            o.Transform.LocalEuler = new(0, MathF.Atan2(spot.Forward.X, spot.Forward.Y) * (180 / MathF.PI), 0);
+            var box = o.Add<BoxCollider>();
+            box.IsTrigger = true;
+            box.Size = new(spot.HalfWidth, 0.2f, 0.1f);
+            o.Add<SpeedLimitSign>().Set(limit.Value);
+        }
+    }
+
+    /// <summary>An empty board on two posts; it looks to who drives along its heading.</summary>
+    private SceneObject Panel(Vector3 place, float heading, float wide, float high, float foot, Rgba color)
+    {
+        var b = things.Near(Surface.Solid, 200);
+        using (b.At(place, heading))
+        {
+            for (var side = -1; side <= 1; side += 2) b.Cylinder(new(side * wide * 0.3f, -0.5f, 0.04f), new(side * wide * 0.3f, foot + high, 0.04f), 0.05f, 0.05f, 5, post, caps: false);
+            b.Box(new(0, foot + high / 2, -0.04f), new(wide, high, 0.06f), color == white ? ink : white);
+            b.Box(new(0, foot + high / 2, -0.05f), new(wide - 0.1f, high - 0.1f, 0.06f), color);
+        }
+        var o = new SceneObject("Board", cell.Transform);
+        o.Transform.LocalPosition = place - corner;
+        o.Transform.LocalEuler = new(0, heading, 0);
+        return o;
+    }
+
+    private static SceneObject Child(SceneObject parent, string name, Vector3 place)
+    {
+        var o = new SceneObject(name, parent.Transform);
+        o.Transform.LocalPosition = place;
+        return o;
+    }
+
+    private static TextRenderer Text(SceneObject parent, string name, float up, float size, Rgba color, string text, float before = 0)
+    {
+        var renderer = Child(parent, name, new(0, up, before)).Add<TextRenderer>();
+        (renderer.Text, renderer.Font, renderer.Size, renderer.Color, renderer.CastsShadow) = (text, Font, size, color, false);
+        return renderer;
+    }
+}
