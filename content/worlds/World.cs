@@ -29,7 +29,8 @@ public sealed class World
         Bridges = [.. Bridge.Find(Roads, Streams)];
         Lanes = new LaneNet(this).Lanes;
         sideChanges = Roads.Lines.ToDictionary(line => line, line => RoadSections.FindChanges(this, line).ToArray());
-        Buildings = new Settlement(this).Buildings;
+        var settlement = new Settlement(this);
+        (Buildings, Cars) = (settlement.Buildings, settlement.Cars);
         sections = Roads.Lines.ToDictionary(line => line, line => RoadSections.Of(this, line));
     }
 
@@ -45,6 +46,7 @@ public sealed class World
     internal GroundPictures Pictures { get; }
     internal IReadOnlyList<Square> Squares { get; }
     public IReadOnlyList<Building> Buildings { get; }
+    internal IReadOnlyList<(Vector3 Place, float Heading)> Cars { get; }
     internal IReadOnlyList<Bridge> Bridges { get; }
     internal IReadOnlyList<Lane> Lanes { get; }
 

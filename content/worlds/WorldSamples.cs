@@ -51,8 +51,6 @@ public static class WorldSamples
     {
         var root = new SceneObject("Samples");
         foreach (var _ in group.Build(root, Layers.Default)) { }
-        root.SetActive(false);
-        root.SetActive(true);
         return root;
     }
 }

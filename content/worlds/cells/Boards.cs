@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Traffic;
 
 namespace Haulvane.Content;
@@ -55,7 +56,7 @@ internal sealed class Boards(World world, SceneObject cell, Group things, Vector
         {
             var spot = line.At(limit.Along);
             if (!isHere(spot.Middle)) continue;
-            var o = new SceneObject("SpeedLimit", cell.Transform) { Layer = Layers.Of("TrafficLight") };
+            var o = new SceneObject("SpeedLimit", cell.Transform) { Layer = GameLayers.TrafficLight };
             o.Transform.LocalPosition = spot.Beside(limit.Direction * spot.HalfWidth / 2, 1) - corner;
             o.Transform.LocalEuler = new(0, MathF.Atan2(spot.Forward.X, spot.Forward.Y) * (180 / MathF.PI), 0);
             var box = o.Add<BoxCollider>();

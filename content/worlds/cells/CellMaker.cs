@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Content;
 
@@ -29,7 +30,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
     private void Ground(SceneObject cell)
     {
         var mesher = new GroundMesher(world, world.Net(detail), x, z);
-        var ground = new SceneObject("Ground", cell.Transform) { Layer = Layers.Of("Land"), Tag = "Static" };
+        var ground = new SceneObject("Ground", cell.Transform) { Layer = GameLayers.Land, Tag = "Static" };
         var renderer = ground.Add<MeshRenderer>();
         renderer.Mesh = mesher.Mesh(fromAfar: false);
         renderer.FarMesh = mesher.Mesh(fromAfar: true);
@@ -57,7 +58,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Tunnels(cell);
         foreach (var lot in world.Lots.Values)
             if (IsHere(lot)) Slab(roads, lot);
-        foreach (var o in roads.Build(cell, Layers.Of("Road")))
+        foreach (var o in roads.Build(cell, GameLayers.Road))
         {
             var collider = o.Add<MeshCollider>();
             collider.Surface = "Asphalt";
@@ -111,15 +112,15 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var line in world.Roads.Lines) furniture.Draw(line);
         new Boards(world, cell, things, corner, IsHere).Draw();
         foreach (var _ in things.Build(cell, Layers.Default)) { }
-        foreach (var o in rails.Build(cell, Layers.Of("Bounds"))) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
+        foreach (var o in rails.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
     }
 
     private void Tunnels(SceneObject cell)
     {
         Group tube = NewGroup("Tunnel", hasFar: false), hill = NewGroup("TunnelHill", hasFar: false);
         new TunnelMesher(world, tube, hill, IsHere).Draw();
-        foreach (var o in tube.Build(cell, Layers.Of("Bounds"))) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
-        foreach (var o in hill.Build(cell, Layers.Of("Land")))
+        foreach (var o in tube.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
+        foreach (var o in hill.Build(cell, GameLayers.Land))
         {
             var collider = o.Add<MeshCollider>();
             collider.Surface = "Grass";
@@ -136,6 +137,12 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             BuildingShapes.Draw(group, building);
             var ground = building.Ground;
             Solids.Box(cell, building.Place - corner, building.Heading, new(ground.HalfWidth * 2, building.Height, ground.HalfLength * 2));
+        }
+        foreach (var (place, heading) in world.Cars)
+        {
+            if (!IsHere(place)) continue;
+            ParkedCars.Draw(group.Near(Surface.Solid, 400), group.Far(Surface.Solid, 30), place, heading, (int)place.X);
+            Solids.Box(cell, place - corner, heading, ParkedCars.Size);
         }
         foreach (var _ in group.Build(cell, Layers.Default)) { }
     }

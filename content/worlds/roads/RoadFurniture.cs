@@ -105,7 +105,7 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
                 b.Cylinder(new(0, -0.2f, 0), new(0, 6.4f, 0), 0.1f, 0.07f, 6, Works.DarkSteel, caps: false);
                 b.Cylinder(new(0, 6.3f, 0), new(arm, 6.7f, 0), 0.05f, 0.05f, 4, Works.DarkSteel, caps: false);
                 b.Box(new(arm, 6.68f, 0), new(0.75f, 0.14f, 0.34f), Works.DarkSteel);
-                StreetLamps.Light(b, new(arm, 6.6f, 0));
+                StreetLamps.Light(b, new(arm, 6.6f, 0), 6.55f);
             }
         }
     }

@@ -7,7 +7,7 @@ namespace Haulvane.Content;
 internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> isHere)
 {
     /// <summary>Of a road with two lanes each way: from its middle to its edge, to the first lane, and the width of a lane.</summary>
-    public const float DualHalfWidth = 9, DualMiddle = 0.9f, DualLaneWidth = 3.75f;
+    public const float DualHalfWidth = 9, HalfWidth = 4.5f, DualMiddle = 0.9f, DualLaneWidth = 3.75f;
 
     public void Draw(RoadLine line)
     {
@@ -17,16 +17,20 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
             if (!isHere((sections[i].Spot.Middle + sections[i + 1].Spot.Middle) / 2)) continue;
             var first = i;
             while (i + 2 < sections.Count && isHere((sections[i + 1].Spot.Middle + sections[i + 2].Spot.Middle) / 2)) i++;
-            Carriageway(line, sections, first, i + 1);
+            for (int part = first, end; part < i + 1; part = end)
+            {
+                var surface = SurfaceAt(line, sections[part].Along);
+                for (end = part + 1; end < i + 1 && SurfaceAt(line, sections[end].Along) == surface;) end++;
+                Carriageway(line, surface, sections, part, end);
+            }
             var run = sections.GetRange(first, i + 2 - first);
             SideStrip.Draw(world, group, run.Select(section => new SideCut(section.Spot.Beside(-section.Spot.HalfWidth), -section.Spot.Right, section.Left)), leftHand: true);
             SideStrip.Draw(world, group, run.Select(section => new SideCut(section.Spot.Beside(section.Spot.HalfWidth), section.Spot.Right, section.Right)), leftHand: false);
         }
     }
 
-    private void Carriageway(RoadLine line, List<RoadSection> sections, int from, int to)
+    private void Carriageway(RoadLine line, Surface surface, List<RoadSection> sections, int from, int to)
     {
-        var surface = line.IsDual ? Surface.DualRoad : Surface.Road;
         var builder = group.Near(surface, (to - from + 1) * 3);
         int left = 0, middle = 0, right = 0;
         for (var i = from; i <= to; i++)
@@ -44,12 +48,12 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
             (left, middle, right) = (l, m, r);
 
             // The picture of the road is as wide as the road, so that its lines follow the edges where it widens.
-            int Corner(int side) => builder.Vertex(spot.Beside(side * spot.HalfWidth), up, Rgba.White with { A = 0.1f }, new(side * NominalHalfWidth(line), along));
+            int Corner(int side) => builder.Vertex(spot.Beside(side * spot.HalfWidth), up, Rgba.White with { A = 0.1f }, new(side * (surface == Surface.DualRoad ? DualHalfWidth : HalfWidth), along));
         }
     }
 
-    /// <summary>The road's lines are painted for this width.</summary>
-    public static float NominalHalfWidth(RoadLine line) => line.IsDual ? DualHalfWidth : 4.5f;
+    /// <summary>A road with two lanes each way has one in the towns.</summary>
+    private static Surface SurfaceAt(RoadLine line, float along) => line.IsDual && line.TownShare(along + 0.1f) < 0.5f ? Surface.DualRoad : Surface.Road;
 
     private static Vector3 Up(RoadLine line, float along)
     {

@@ -19,6 +19,13 @@ internal static class RoadSections
             foreach (var cut in new[] { start - Blend, start, end, end + Blend })
                 if (cut > from + 0.1f && cut < to - 0.1f) cuts.Add(cut);
 
+        if (line.IsDual)
+            foreach (var taper in new[] { 0f, 25, 50 })
+            {
+                cuts.Add(WorldPlan.StreetLength + taper);
+                cuts.Add(line.Length - WorldPlan.StreetLength - taper);
+            }
+
         List<RoadSection> sections = [];
         var list = cuts.ToArray();
         for (var i = 0; i < list.Length; i++)

@@ -28,6 +28,9 @@ internal sealed class Settlement
 
     public List<Building> Buildings { get; } = [];
 
+    /// <summary>Cars beside some of the houses, with their heading.</summary>
+    public List<(Vector3 Place, float Heading)> Cars { get; } = [];
+
     /// <summary>The church closes the main square, houses with shops stand around the rest.</summary>
     private void AroundSquare(Square square)
     {
@@ -148,7 +151,23 @@ internal sealed class Settlement
         if (high - low > 1.9f) return false;
         taken.Add(ground);
         Buildings.Add(building with { Place = new(place.X, low + (high - low) * 0.6f, place.Y) });
+        if (kind is BuildingKind.Chalet or BuildingKind.Cottage or BuildingKind.Farm && Noise.Chance(seed, 11, 80) < 0.6f) Park(ground, seed);
         return true;
+    }
+
+    /// <summary>Beside the house, the front to the street, where the ground is even.</summary>
+    private void Park(in LevelGround house, int seed)
+    {
+        var size = ParkedCars.Size;
+        var hand = Noise.Chance(seed, 12, 80) < 0.5f ? 1 : -1;
+        var place = house.At(house.HalfLength - 2.4f, hand * (house.HalfWidth + 2.3f));
+        var ground = new LevelGround(place, house.Forward, size.Z / 2, size.X / 2, 0);
+        foreach (var other in taken)
+            if (ground.Overlaps(other, 0.4f)) return;
+        float front = world.Terrain.Height(ground.At(2, 0)), back = world.Terrain.Height(ground.At(-2, 0));
+        if (!ClearOfRoads(ground) || MathF.Abs(front - back) > 0.2f) return;
+        taken.Add(ground);
+        Cars.Add((new(place.X, (front + back) / 2 + 0.02f, place.Y), Facing(house.Forward)));
     }
 
     private bool ClearOfRoads(in LevelGround ground)

@@ -7,7 +7,7 @@ namespace Haulvane.Content;
 /// <summary>Paving, fountain, trees and market of a town's squares.</summary>
 internal static class SquareShapes
 {
-    private static readonly Rgba light = Rgba.Hex("A9A292"), dark = Rgba.Hex("99917F"), stone = Rgba.Hex("B4AD9E"), water = Rgba.Hex("4F8FA8");
+    private static readonly Rgba light = Rgba.Hex("989792"), dark = Rgba.Hex("85847F"), stone = Rgba.Hex("A9A59C"), water = Rgba.Hex("4F8FA8");
 
     /// <summary>Answers what one can run into.</summary>
     public static IReadOnlyList<Block> Draw(Group group, Square square)

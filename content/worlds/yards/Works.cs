@@ -269,6 +269,6 @@ internal static class Works
         b.Cylinder(new(x, 0, z), new(x, 7.6f, z), 0.11f, 0.07f, 6, DarkSteel, caps: false);
         b.Cylinder(new(x, 7.5f, z), new(x + towards, 7.9f, z), 0.06f, 0.05f, 4, DarkSteel, caps: false);
         plot.Box(x + towards, 7.8f, z, 0.7f, 0.16f, 0.35f, DarkSteel);
-        StreetLamps.Light(plot.Near, new(x + towards, 7.78f, z));
+        StreetLamps.Light(plot.Near, new(x + towards, 7.78f, z), 7.66f);
     }
 }

@@ -8,6 +8,7 @@ namespace Haulvane.Game.Traffic;
 public sealed class RoadSign : Component
 {
     private const int NoSymbol = 1;
+    private const float Wide = 2.3f, WideBesideSymbol = 1.65f;
 
     /// <summary>Its place in the world when it was made, as text.</summary>
     public string _id = "";
@@ -37,7 +38,18 @@ public sealed class RoadSign : Component
 
     private void UpdateLanguage()
     {
-        if (_bigText != null) _bigText.Text = Localization.GetText(_thisPointer?.header_text);
-        if (_smallText != null) _smallText.Text = Localization.GetText(_thisPointer?.footer_text);
+        Write(_bigText, _thisPointer?.header_text);
+        Write(_smallText, _thisPointer?.footer_text);
+    }
+
+    /// <summary>A long text becomes smaller, so that it stays on the board.</summary>
+    private void Write(TextRenderer? line, string? key)
+    {
+        if (line == null) return;
+        line.Text = Localization.GetText(key);
+        line.Transform.LocalScale = System.Numerics.Vector3.One;
+        var room = _thisPointer?.sign == NoSymbol ? Wide : WideBesideSymbol;
+        var width = line.Width;
+        if (width > room) line.Transform.LocalScale = new(room / width);
     }
 }

@@ -20,18 +20,18 @@ public static class WorldStages
         var content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
         var world = World.Of(content, WorldPlan.LoadAll(content).First(plan => plan.Name == name));
         var at = PointOfView();
-        foreach (var (x, z) in world.CellsAround(new(at.X, at.Z), Around)) Wake(world.MakeCell(x, z, "High"));
-        Wake(world.MakeHorizon());
+        IReadOnlyList<SceneObject> roots;
+        using (var bench = new Workbench())
+        {
+            foreach (var (x, z) in world.CellsAround(new(at.X, at.Z), Around)) world.MakeCell(x, z, "High");
+            world.MakeHorizon();
+            roots = bench.Roots;
+        }
+        foreach (var root in roots) Objects.Clone(root);
 
         // The camera was put up before anybody knew how high the land is.
         var up = world.GroundHeight(new(at.X, at.Z));
         Camera.Main!.Object.Get<OrbitCamera>()!.Lift(up);
-    }
-
-    private static void Wake(SceneObject o)
-    {
-        o.SetActive(false);
-        o.SetActive(true);
     }
 
     private static Vector3 PointOfView()

@@ -23,6 +23,9 @@ public sealed class TextRenderer : FlatRenderer
 
     public override Bounds Bounds => new Bounds(Vector3.Zero, new Vector3(Block.Width * Size, Block.Height * Size, 0) / 2).Transformed(Transform.Matrix);
 
+    /// <summary>Of its longest line, in metres before scaling.</summary>
+    public float Width => Block.Width * Size;
+
     /// <summary>In lines of height 1.</summary>
     private TextBlock Block
     {
