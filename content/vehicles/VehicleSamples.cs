@@ -28,6 +28,30 @@ public static class VehicleSamples
         return root;
     }
 
+    /// <summary>As the driver sees it. Answers his eyes.</summary>
+    public static Vector3 Cabin(string name)
+    {
+        var plan = Cabins.All.First(t => t.Name == name);
+        var shapes = new CabinShapes(plan);
+        var root = new SceneObject(name);
+        var inside = new MeshBuilder();
+        shapes.Inside(inside);
+        Show(inside, "Inside", root);
+        var wheel = new MeshBuilder { Place = shapes.SteeringWheel };
+        shapes.Wheel(wheel);
+        Show(wheel, "Steering wheel", root);
+        var glass = new MeshBuilder();
+        glass.BothSides(_ => shapes.MirrorGlass(glass));
+        Show(glass, "Mirrors", root);
+        return plan.Eye;
+    }
+
+    private static void Show(MeshBuilder b, string name, SceneObject root)
+    {
+        var renderer = new SceneObject(name, root.Transform).Add<MeshRenderer>();
+        (renderer.Mesh, renderer.SharedMaterial) = (b.Finished(name), new Material("Lit"));
+    }
+
     private static void AddWheels(SceneObject root, float[] axles, float steered, Grade grade)
     {
         foreach (var axle in axles)

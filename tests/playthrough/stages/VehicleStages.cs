@@ -21,4 +21,8 @@ public static class VehicleStages
         VehicleSamples.Truck(names[0]);
         VehicleSamples.Trailer(names[^1]).Transform.LocalPosition = new(0, 0, -1.8f - 5.3f);
     }
+
+    /// <summary>From the driver's seat. "--from 0,4,0.01" looks ahead, other angles look round.</summary>
+    [Stage("cabin", At = "-0.55,2.42,1.7", From = "0,4,0.001")]
+    private static void Cabin() => VehicleSamples.Cabin(Named("CabEurope"));
 }

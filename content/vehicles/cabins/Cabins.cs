@@ -1,0 +1,10 @@
+namespace Haulvane.Content.Vehicles;
+
+/// <summary>Both cabins of the game.</summary>
+internal static class Cabins
+{
+    public static readonly CabinPlan[] All =
+    [
+        new() { Name = "CabEurope" },
+    ];
+}
