@@ -11,7 +11,7 @@ internal static class StylingTable
 
     private static readonly Dictionary<int, (string Name, string Hex)> MakersColours = new()
     {
-        [1] = ("harvest", "F28A1E"),
+        [1] = ("harvest", "E8642A"),
         [10] = ("porcelain", "F2F2EE"),
         [2] = ("fjord", "2F6FB0"),
         [3] = ("barn", "B8322A"),

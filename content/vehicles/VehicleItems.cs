@@ -8,36 +8,39 @@ public static class VehicleItems
 {
     private static readonly string[] sources = ["vehicles"];
 
-    private static readonly (string Name, string Color)[] trucks = [("Finch", "#E8642A"), ("Plover", "#E9E6DC")];
+    private static readonly Grade[] grades = Enum.GetValues<Grade>();
 
     public static IEnumerable<ContentItem> All =>
     [
         .. CameraItems.All,
         new("TruckPaint", () => new Shader { Name = "TruckPaint", BuiltIn = "Paint" }, sources) { IsResource = true },
         new("TruckPaintSimple", () => new Shader { Name = "TruckPaintSimple", BuiltIn = "Paint" }, sources) { IsResource = true },
-        .. trucks.SelectMany(t => Truck(t.Name, t.Color)),
-        .. Trailer("Curtain"),
+        .. Trucks.All.SelectMany(Truck),
+        .. Trailers.All.SelectMany(Trailer),
+        .. from cabin in Cabins.All
+           from grade in grades
+           select new ContentItem($"Prefabs/Truck/TruckPrefabs/{cabin.Name}/{cabin.Name}_Salon_{grade}", () => CabinLooks.Make(cabin, grade), sources),
         .. Enum.GetNames<SettingsData.Qualities>().SelectMany(Wheels),
     ];
 
-    private static IEnumerable<ContentItem> Truck(string name, string color)
+    private static IEnumerable<ContentItem> Truck(TruckPlan plan)
     {
-        var path = $"Prefabs/Truck/TruckPrefabs/{name}/{name}";
-        yield return new(path, new TruckRig { Name = name }.Make, sources);
-        foreach (var quality in new[] { "Low", "Medium", "High" })
-            yield return new($"{path}_Exterior_{quality}", () => PlainLooks.Truck($"{name}_Exterior_{quality}", color), sources);
+        var path = $"Prefabs/Truck/TruckPrefabs/{plan.Name}/{plan.Name}";
+        yield return new(path, new TruckRig { Plan = plan }.Make, sources);
+        foreach (var grade in grades) yield return new($"{path}_Exterior_{grade}", () => TruckLooks.Make(plan, grade), sources);
     }
 
-    private static IEnumerable<ContentItem> Trailer(string name)
+    private static IEnumerable<ContentItem> Trailer(TrailerPlan plan)
     {
-        var path = $"Prefabs/Trailer/{name}/{name}";
-        yield return new(path, new TrailerRig { Name = name }.Make, sources);
-        foreach (var quality in new[] { "Low", "Medium", "High" })
-            yield return new($"{path}_Exterior_{quality}", () => PlainLooks.Trailer($"{name}_Exterior_{quality}"), sources);
+        var path = $"Prefabs/Trailer/{plan.Name}/{plan.Name}";
+        yield return new(path, new TrailerRig { Plan = plan }.Make, sources);
+        foreach (var grade in grades) yield return new($"{path}_Exterior_{grade}", () => TrailerLooks.Make(plan, grade), sources);
     }
 
     private static IEnumerable<ContentItem> Wheels(string quality) =>
-        from front in new[] { true, false }
-        let name = $"Default_{(front ? "Front" : "Rear")}_{quality}"
-        select new ContentItem($"Prefabs/Styling/Wheels/{quality}/{name}", () => PlainLooks.Wheel(name, front), sources);
+        from disk in Enum.GetValues<Disk>()
+        from isFront in new[] { true, false }
+        let name = $"{(disk == Disk.Steel ? "Default" : disk)}_{(isFront ? "Front" : "Rear")}_{quality}"
+        let grade = Enum.TryParse<Grade>(quality, out var same) ? same : Grade.High
+        select new ContentItem($"Prefabs/Styling/Wheels/{quality}/{name}", () => WheelLooks.Make(name, disk, isFront, grade), sources);
 }

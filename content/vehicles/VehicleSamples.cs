@@ -6,64 +6,40 @@ namespace Haulvane.Content.Vehicles;
 /// <summary>Vehicles to look at, as they are packaged.</summary>
 public static class VehicleSamples
 {
-    public static IEnumerable<string> Trucks => Vehicles.Trucks.All.Select(t => t.Name);
-
-    public static IEnumerable<string> Trailers => Vehicles.Trailers.All.Select(t => t.Name);
+    public static IEnumerable<string> TruckNames => Trucks.All.Select(t => t.Name);
+    public static IEnumerable<string> TrailerNames => Trailers.All.Select(t => t.Name);
 
     public static SceneObject Truck(string name, int grade = 2)
     {
-        var plan = Vehicles.Trucks.All.First(t => t.Name == name);
-        var root = new SceneObject(name);
-        TruckShapes.Build(plan, (Grade)grade).Assemble(root, plan.Color);
-        AddWheels(root, plan.Axles, plan.Axles[0], (Grade)grade);
-        return root;
+        var plan = Trucks.All.First(t => t.Name == name);
+        return OnWheels(TruckLooks.Make(plan, (Grade)grade), plan.Axles, true, (Grade)grade);
     }
 
     public static SceneObject Trailer(string name, int grade = 2)
     {
-        var plan = Vehicles.Trailers.All.First(t => t.Name == name);
-        var root = new SceneObject(name);
-        TrailerShapes.Build(plan, (Grade)grade).Assemble(root, plan.Color);
-        AddWheels(root, plan.Axles, float.NaN, (Grade)grade);
-        return root;
+        var plan = Trailers.All.First(t => t.Name == name);
+        return OnWheels(TrailerLooks.Make(plan, (Grade)grade), plan.Axles, false, (Grade)grade);
     }
 
     /// <summary>As the driver sees it. Answers his eyes.</summary>
     public static Vector3 Cabin(string name)
     {
         var plan = Cabins.All.First(t => t.Name == name);
-        var shapes = new CabinShapes(plan);
-        var root = new SceneObject(name);
-        var inside = new MeshBuilder();
-        shapes.Inside(inside);
-        Show(inside, "Inside", root);
-        var wheel = new MeshBuilder { Place = shapes.SteeringWheel };
-        shapes.Wheel(wheel);
-        Show(wheel, "Steering wheel", root);
-        var glass = new MeshBuilder();
-        glass.BothSides(_ => shapes.MirrorGlass(glass));
-        Show(glass, "Mirrors", root);
+        CabinLooks.Make(plan, Grade.High);
         return plan.Eye;
     }
 
-    private static void Show(MeshBuilder b, string name, SceneObject root)
+    private static SceneObject OnWheels(SceneObject vehicle, float[] axles, bool steers, Grade grade)
     {
-        var renderer = new SceneObject(name, root.Transform).Add<MeshRenderer>();
-        (renderer.Mesh, renderer.SharedMaterial) = (b.Finished(name), new Material("Lit"));
-    }
-
-    private static void AddWheels(SceneObject root, float[] axles, float steered, Grade grade)
-    {
-        foreach (var axle in axles)
+        foreach (var body in vehicle.AllInChildren<Body>(true)) body.Kinematic = true;
+        for (var i = 0; i < axles.Length; i++)
             foreach (var side in new[] { -1, 1 })
             {
-                var b = new MeshBuilder();
-                if (axle == steered) Wheels.Front(b, Disk.Steel, grade); else Wheels.Rear(b, Disk.Steel, grade);
-                var wheel = new SceneObject("Wheel", root.Transform).Add<MeshRenderer>();
-                wheel.Mesh = b.Finished("Wheel");
-                wheel.SharedMaterial = new Material("Lit");
-                wheel.Transform.LocalPosition = new(side * 1.02f, Wheels.Radius, axle);
+                var wheel = WheelLooks.Make("Wheel", Disk.Steel, steers && i == 0, grade);
+                wheel.Transform.SetParent(vehicle.Transform, false);
+                wheel.Transform.LocalPosition = new(side * VehicleRig.HalfTrack, VehicleRig.WheelRadius, axles[i]);
                 if (side > 0) wheel.Transform.LocalScale = new(-1, 1, 1);
             }
+        return vehicle;
     }
 }

@@ -7,4 +7,6 @@ internal static class Cabins
     [
         new() { Name = "CabEurope" },
     ];
+
+    public static CabinPlan Of(TruckPlan truck) => All[truck.HasBonnet ? ^1 : 0];
 }

@@ -13,8 +13,8 @@ internal static class CameraItems
     public static IEnumerable<ContentItem> All =>
     [
         new("OrbitalCameraSettings", Settings, sources) { IsResource = true },
-        new("Prefabs/Camera/EuropeanCameras", () => Cameras("EuropeanCameras", new(-0.55f, 2.5f, 1.95f)), sources),
-        new("Prefabs/Camera/AmericanCameras", () => Cameras("AmericanCameras", new(-0.5f, 2.4f, 0.6f)), sources),
+        new("Prefabs/Camera/EuropeanCameras", () => Cameras("EuropeanCameras", Cabins.All[0].Eye), sources),
+        new("Prefabs/Camera/AmericanCameras", () => Cameras("AmericanCameras", Cabins.All[^1].Eye), sources),
         new("Prefabs/TurnMarker/TurnMarkerArrow", TurnMarkerArrow, sources),
     ];
 

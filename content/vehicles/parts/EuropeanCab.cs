@@ -94,15 +94,15 @@ internal sealed class EuropeanCab(Model m, TruckPlan t)
 
     private void Bumper()
     {
-        bumper.Build(m.Body, t.Trim, m.Steps(2, 3, 4), m.Steps(1, 2, 4));
-        valance.Build(m.Body, Tints.Plastic, m.Steps(2, 3, 4), m.Steps(1, 2, 4));
-        valance.OnFront(m.Body, Outline.Rectangle(-0.27f, 0.45f, 0.27f, 0.57f, 0.01f, 1), 0.015f, 0.004f, Tints.Cream);
-        if (m.Grade != Grade.Low) bumper.OnFront(m.Body, Outline.Rectangle(-0.52f, 0.70f, 0.52f, 0.96f, 0.05f, 2), 0.008f, 0.006f, Tints.Plastic);
+        bumper.Build(m.Chassis, t.Trim, m.Steps(2, 3, 4), m.Steps(1, 2, 4));
+        valance.Build(m.Chassis, Tints.Plastic, m.Steps(2, 3, 4), m.Steps(1, 2, 4));
+        valance.OnFront(m.Chassis, Outline.Rectangle(-0.27f, 0.45f, 0.27f, 0.57f, 0.01f, 1), 0.015f, 0.004f, Tints.Cream);
+        if (m.Grade != Grade.Low) bumper.OnFront(m.Chassis, Outline.Rectangle(-0.52f, 0.70f, 0.52f, 0.96f, 0.05f, 2), 0.008f, 0.006f, Tints.Plastic);
     }
 
     private void HeadLamp(int side)
     {
-        bumper.OnFront(m.Body, Outline.Rounded(Outline.Of((0.60f, 0.69f), (1.17f, 0.69f), (1.19f, 0.99f), (0.66f, 0.99f)), 0.04f, m.Steps(1, 2, 2)), 0.014f, 0.008f, Tints.Shade);
+        bumper.OnFront(m.Chassis, Outline.Rounded(Outline.Of((0.60f, 0.69f), (1.17f, 0.69f), (1.19f, 0.99f), (0.66f, 0.99f)), 0.04f, m.Steps(1, 2, 2)), 0.014f, 0.008f, Tints.Shade);
         bumper.OnFront(m.Glass(Lamp.Head), Outline.Rectangle(0.89f, 0.76f, 1.07f, 0.95f, 0.035f, 2), 0.018f, 0.012f, Tints.WhiteLamp, 0.012f);
         bumper.OnFront(m.Glass(Lamp.FullBeam), Outline.Rectangle(0.68f, 0.76f, 0.86f, 0.95f, 0.035f, 2), 0.018f, 0.012f, Tints.WhiteLamp, 0.012f);
         bumper.OnFront(m.Glass(Lamp.Day), Outline.Rectangle(0.65f, 0.705f, 1.14f, 0.74f), 0.012f, 0.004f, Tints.WhiteLamp, 0.012f);
@@ -142,10 +142,10 @@ internal sealed class EuropeanCab(Model m, TruckPlan t)
         foreach (var (body, y, high) in new[] { (valance, 0.44f, 0.14f), (bumper, 0.68f, 0.18f) })
         {
             float from = t.Axles[0] + 0.74f, to = t.Nose - 0.14f;
-            body.OnSide(m.Body, Outline.Rectangle(from, y, to, y + high, 0.03f, 1), 0.006f, 0.003f, Tints.Shade);
-            body.OnSide(m.Body, Outline.Rectangle(from + 0.03f, y, to - 0.03f, y + 0.04f), 0.03f, 0.008f, Tints.Aluminium);
+            body.OnSide(m.Chassis, Outline.Rectangle(from, y, to, y + high, 0.03f, 1), 0.006f, 0.003f, Tints.Shade);
+            body.OnSide(m.Chassis, Outline.Rectangle(from + 0.03f, y, to - 0.03f, y + 0.04f), 0.03f, 0.008f, Tints.Aluminium);
         }
-        m.Body.Turned(new(0, 0.5f, t.Axles[0]), Vector3.UnitX, [(0.72f, 0.60f), (0.72f, 0.645f), (1.225f, 0.645f), (1.245f, 0.63f), (1.245f, 0.60f), (0.72f, 0.60f)], m.Steps(6, 10, 14), Tints.Plastic, false, -2, 184);
+        m.Chassis.Turned(new(0, 0.5f, t.Axles[0]), Vector3.UnitX, [(0.72f, 0.60f), (0.72f, 0.645f), (1.225f, 0.645f), (1.245f, 0.63f), (1.245f, 0.60f), (0.72f, 0.60f)], m.Steps(6, 10, 14), Tints.Plastic, false, -2, 184);
         Mirrors(side);
     }
 
@@ -172,7 +172,7 @@ internal sealed class EuropeanCab(Model m, TruckPlan t)
         foreach (var x in new[] { -0.86f, -0.43f, 0, 0.43f, 0.86f })
         {
             var at = shell.FrontPoint(x, y) + new Vector3(0, 0.02f, -0.02f);
-            m.Glass(Lamp.Marker).Box(at, new(0.21f, 0.08f, 0.16f), Tints.AmberLamp, m.Grade == Grade.Low ? 0 : 0.02f);
+            m.Glass(Lamp.Marker, true).Box(at, new(0.21f, 0.08f, 0.16f), Tints.AmberLamp, m.Grade == Grade.Low ? 0 : 0.02f);
         }
     }
 

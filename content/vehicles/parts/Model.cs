@@ -9,11 +9,14 @@ internal enum Grade { Low, Medium, High }
 /// <summary>Lamps that go on and off together.</summary>
 internal enum Lamp { Stop, Marker, Day, Rear, Head, FullBeam, Left, Right }
 
-/// <summary>A vehicle under construction: body, chassis, and the glasses of its lamps. In body and chassis, part 0 is painted and part 1 keeps its own colours.</summary>
+/// <summary>
+/// A vehicle under construction: body, chassis, and the glasses of its lamps. In body and chassis, part 0 is painted and part 1 keeps its own colours.
+/// The body of a truck is the cab, which nods on its springs; bumper and front lamps stay with the chassis.
+/// </summary>
 internal sealed class Model(Grade grade)
 {
     private readonly MeshBuilder body = New(grade), chassis = New(grade);
-    private readonly SortedDictionary<Lamp, MeshBuilder> lamps = [];
+    private readonly SortedDictionary<(Lamp Lamp, bool OnBody), MeshBuilder> lamps = [];
     private Matrix4x4 place = Matrix4x4.Identity;
 
     public Grade Grade => grade;
@@ -25,11 +28,9 @@ internal sealed class Model(Grade grade)
     public MeshBuilder ChassisPaint => At(chassis, 0);
     public MeshBuilder Chassis => At(chassis, 1);
 
-    public IEnumerable<Lamp> Lamps => lamps.Keys;
-
-    public MeshBuilder Glass(Lamp lamp)
+    public MeshBuilder Glass(Lamp lamp, bool onBody = false)
     {
-        if (!lamps.TryGetValue(lamp, out var glass)) lamps[lamp] = glass = New(grade);
+        if (!lamps.TryGetValue((lamp, onBody), out var glass)) lamps[(lamp, onBody)] = glass = New(grade);
         return At(glass, 0);
     }
 
@@ -46,37 +47,24 @@ internal sealed class Model(Grade grade)
         place = before;
     }
 
-    public void At(Vector3 position, Action make)
-    {
-        var before = place;
-        place = Matrix4x4.CreateTranslation(position) * place;
-        make();
-        place = before;
-    }
-
     /// <summary>One of three numbers by grade.</summary>
     public int Steps(int low, int medium, int high) => grade switch { Grade.Low => low, Grade.Medium => medium, _ => high };
 
-    /// <summary>Hangs all of it under the parent, and answers the renderers: chassis, body, then the lamps.</summary>
-    public List<MeshRenderer> Assemble(SceneObject parent, Rgba color)
+    public MeshRenderer ShowBody(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Show("Body", body, parent, decals, paint, Looks.Own);
+
+    public MeshRenderer ShowChassis(SceneObject parent, Material paint) => Show("Chassis", chassis, parent, null, paint, Looks.Own);
+
+    public IEnumerable<(Lamp Lamp, MeshRenderer Renderer)> ShowLamps(SceneObject parent, bool onBody = false) =>
+        [.. lamps.Where(l => l.Key.OnBody == onBody).Select(l => (l.Key.Lamp, Show($"{l.Key.Lamp} lamps", l.Value, parent, null, Looks.Own)))];
+
+    private static MeshRenderer Show(string name, MeshBuilder builder, SceneObject parent, Func<Vector3, Vector3, Vector2>? decals, params Material[] materials)
     {
-        var paint = new Material("Paint");
-        paint.Set("_Color", color);
-        var rest = new Material("Lit");
-        List<MeshRenderer> all = [Show("Chassis", chassis, parent, paint, rest), Show("Body", body, parent, paint, rest)];
-        foreach (var (lamp, glass) in lamps) all.Add(Show(lamp.ToString(), glass, parent, new Material("Lit")));
-        return all;
+        var renderer = new SceneObject(name, parent.Transform).Add<MeshRenderer>();
+        (renderer.Mesh, renderer.SharedMaterials) = (builder.Finished(name, decals), materials);
+        return renderer;
     }
 
     private static MeshBuilder New(Grade grade) => new() { WithoutBevels = grade == Grade.Low };
-
-    private static MeshRenderer Show(string name, MeshBuilder builder, SceneObject parent, params Material[] materials)
-    {
-        var renderer = new SceneObject(name, parent.Transform).Add<MeshRenderer>();
-        renderer.Mesh = builder.Finished(name);
-        renderer.SharedMaterials = materials;
-        return renderer;
-    }
 
     private MeshBuilder At(MeshBuilder builder, int part)
     {

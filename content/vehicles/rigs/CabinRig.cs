@@ -20,7 +20,6 @@ internal static class CabinRig
         (body.Mass, body.Kinematic) = (900, true);
         var mount = new Mount { OtherAnchor = hinge };
         cabin.Add(mount);
-        cabin.Add(styling);
         var controller = new CabineController { CabineRigidbody = body, _configurableJoint = mount, StylingObjects = styling };
         cabin.Add(controller);
         return controller;

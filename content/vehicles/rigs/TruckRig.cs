@@ -8,33 +8,24 @@ namespace Haulvane.Content.Vehicles;
 /// <summary>The model that the tables name: a truck without its looks.</summary>
 internal sealed record TruckRig
 {
-    public required string Name { get; init; }
-    public float[] Axles { get; init; } = [1.6f, -2.1f];
-    public float Coupling { get; init; } = -1.8f;
-    public float Mass { get; init; } = 8000;
+    public required TruckPlan Plan { get; init; }
 
-    /// <summary>All of it but the wheels; x is the half width.</summary>
-    public Bounds Outline { get; init; } = Bounds.FromMinMax(new(-1.25f, 0.55f, -3), new(1.25f, 3.1f, 2.98f));
-
-    /// <summary>Sounds/... of the engine.</summary>
-    public string Bank { get; init; } = "TruckEurope";
-
-    /// <summary>Ends of the exhaust pipes.</summary>
-    public Vector3[] Exhausts { get; init; } = [new(-1.1f, 0.7f, 0.4f)];
+    /// <summary>All of it but the wheels.</summary>
+    private Bounds Outline => Bounds.FromMinMax(new(-1.25f, 0.55f, Plan.Tail), new(1.25f, Plan.Roof, Plan.Nose));
 
     public SceneObject Make()
     {
-        var truck = VehicleRig.Make(Name, Mass, new Vector3(0, 1, 0.6f), Outline, Axles, false);
+        var truck = VehicleRig.Make(Plan.Name, Plan.Mass, new Vector3(0, 1, 0.6f), Outline, Plan.Axles, false);
         var root = truck.Object;
         VehicleRig.SetCollisions((CollisionHandler)root.Add(new CollisionHandlerVehicle()));
         root.Add<CollisionVisual>();
         root.Add<CollisionSound>();
         root.Add<InteriorObjects>();
         root.Add<TunnelsLightSwitcherRenderers>();
-        truck.trailer.attachmentPoint = VehicleRig.Spot("Coupling", new Vector3(0, VehicleRig.CouplingHeight, Coupling), root);
-        truck.SalonPoint = VehicleRig.Spot("Driver", new Vector3(-0.55f, 2.5f, 1.9f), root);
-        VehicleRig.Spot("Voice", new Vector3(0, 1, 1.5f), root).Add(new AudioTruckSound { _bank = Bank });
-        foreach (var place in Exhausts) truck.effects.exhausts.Add(Exhaust(VehicleRig.Spot("Exhaust", place, root)));
+        truck.trailer.attachmentPoint = VehicleRig.Spot("Coupling", new Vector3(0, VehicleRig.CouplingHeight, Plan.Coupling), root);
+        truck.SalonPoint = VehicleRig.Spot("Driver", Cabins.Of(Plan).Eye, root);
+        VehicleRig.Spot("Voice", new Vector3(0, 1, 1.5f), root).Add(new AudioTruckSound { _bank = Plan.Bank });
+        foreach (var place in Plan.Exhausts) truck.effects.exhausts.Add(Exhaust(VehicleRig.Spot("Exhaust", place, root)));
         AddProbe(root);
         return root;
     }

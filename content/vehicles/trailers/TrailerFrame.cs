@@ -18,11 +18,11 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
         m.BothSides(SideLamps);
         m.BothSides(TailLamps);
         Tail();
-        m.BothSides(_ => Leg(m.Chassis, 0.42f));
+        m.BothSides(_ => Leg(m.Chassis, t, 0.42f));
     }
 
     /// <summary>A leg on the right, down to that height.</summary>
-    public void Leg(MeshBuilder b, float foot)
+    public static void Leg(MeshBuilder b, TrailerPlan t, float foot)
     {
         var z = t.Kingpin - 2.4f;
         b.Box(new(0.72f, (foot + 1.12f) / 2, z), new(0.12f, 1.12f - foot, 0.12f), Tints.Steel, 0.015f);

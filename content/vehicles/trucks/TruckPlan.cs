@@ -1,3 +1,4 @@
+using System.Numerics;
 using Haulvane.Engine;
 
 namespace Haulvane.Content.Vehicles;
@@ -41,6 +42,14 @@ internal sealed record TruckPlan
     public bool HasSkirts { get; init; } = true;
     public bool HasStripes { get; init; } = true;
     public int Stacks { get; init; }
+
+    public float Mass { get; init; } = 8000;
+
+    /// <summary>Sounds of the engine.</summary>
+    public string Bank => HasBonnet ? "TruckAmerica" : "TruckEurope";
+
+    /// <summary>Ends of the exhaust pipes.</summary>
+    public Vector3[] Exhausts { get; init; } = [new(-1.1f, 0.7f, 0.4f)];
 
     public float CabBack => Nose - CabLength;
     public float Tail => Axles[^1] - 0.92f;

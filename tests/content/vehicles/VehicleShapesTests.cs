@@ -9,11 +9,11 @@ public class VehicleShapesTests
 
     [Theory, MemberData(nameof(AllTrucks))]
     public void Trucks_keep_to_their_triangles(string name) =>
-        Check(grade => TruckShapes.Build(Trucks.All.First(t => t.Name == name), grade).TriangleCount);
+        Check(grade => TruckLooks.Draw(Trucks.All.First(t => t.Name == name), grade).TriangleCount);
 
     [Theory, MemberData(nameof(AllTrailers))]
     public void Trailers_keep_to_their_triangles(string name) =>
-        Check(grade => TrailerShapes.Build(Trailers.All.First(t => t.Name == name), grade).TriangleCount);
+        Check(grade => TrailerLooks.Draw(Trailers.All.First(t => t.Name == name), grade).TriangleCount);
 
     private static void Check(Func<Grade, int> triangles)
     {

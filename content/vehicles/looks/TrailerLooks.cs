@@ -1,0 +1,34 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Truck;
+
+namespace Haulvane.Content.Vehicles;
+
+/// <summary>The exterior of a trailer: frame, load, lamps, and the cargos that it can show.</summary>
+internal static class TrailerLooks
+{
+    public static Model Draw(TrailerPlan plan, Grade grade)
+    {
+        var model = new Model(grade);
+        new TrailerFrame(model, plan).Build();
+        switch (plan.Load)
+        {
+            case Load.Curtain or Load.Reefer: new BoxBody(model, plan).Build(); break;
+        }
+        return model;
+    }
+
+    public static SceneObject Make(TrailerPlan t, Grade grade)
+    {
+        var root = new SceneObject($"{t.Name}_Exterior_{grade}");
+        var model = Draw(t, grade);
+        var paint = Looks.Paint(t.Name + " Skin", t.Color, grade);
+        // The first renderer is the one that wears the haulier's skin.
+        var exterior = new ExteriorController { _meshRenderer = [model.ShowBody(root, paint, new TrailerDecals(t).Place), model.ShowChassis(root, paint)] };
+        Looks.Wire(exterior.lights, model.ShowLamps(root));
+        Looks.AddFlares(exterior.lights.stopLights, root, new(0.64f, 0.93f, t.Back - 0.12f), Rgba.Hex("#FF2A14"), 0.35f);
+        root.Add(exterior);
+        _ = new SceneObject("Cargo", root.Transform);
+        return root;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Truck;
+
+namespace Haulvane.Content.Vehicles;
+
+/// <summary>The exterior of a truck: chassis, a cab on springs, lamps, and the places for styling parts.</summary>
+internal static class TruckLooks
+{
+    public static Model Draw(TruckPlan plan, Grade grade)
+    {
+        var model = new Model(grade);
+        new Chassis(model, plan).Build();
+        new EuropeanCab(model, plan).Build();
+        return model;
+    }
+
+    public static SceneObject Make(TruckPlan t, Grade grade)
+    {
+        var root = new SceneObject($"{t.Name}_Exterior_{grade}");
+        var model = Draw(t, grade);
+        var paint = Looks.Paint(t.Name + " Paint", t.Color, grade);
+
+        var hinge = new Vector3(0, 1.1f, t.Nose - 0.3f);
+        var cabin = new SceneObject("Cabin", root.Transform);
+        var inCab = VehicleRig.Spot("Cab", -hinge, cabin);
+        var body = model.ShowBody(inCab, paint, new TruckDecals(t).Place);
+        var chassis = model.ShowChassis(root, paint);
+
+        // On the root, so that skirts and tanks of the chassis take the cab's paint.
+        var styling = root.Add<StylingObjects>();
+        (styling._painting._targetObject, styling._vinil._targetObject, styling._skin._targetObject) = (body, body, body);
+        styling._bullbar.ParentObject = VehicleRig.Spot("Bullbar", new(0, 0.62f, t.Nose + 0.08f), root);
+        styling._roof._parentObject = VehicleRig.Spot("Roof", new(0, t.Roof, t.CabBack + t.CabLength * 0.5f), inCab);
+
+        var exterior = new ExteriorController { _meshRenderer = [chassis, body] };
+        exterior.cabineController = CabinRig.Make(cabin, hinge, new Vector3(2.4f, t.Roof - 1.1f, t.CabLength - 0.3f), styling);
+        AddLights(exterior.lights, model, root, inCab, t);
+        root.Add(exterior);
+        return root;
+    }
+
+    private static void AddLights(Lights lights, Model model, SceneObject root, SceneObject inCab, TruckPlan t)
+    {
+        Looks.Wire(lights, model.ShowLamps(root));
+        Looks.Wire(lights, model.ShowLamps(inCab, true));
+        var lamp = new Vector3(0.97f, 0.85f, t.Nose + 0.12f);
+        Looks.AddBeams(lights.headLights, root, lamp, false);
+        Looks.AddBeams(lights.fullBeams, root, lamp - new Vector3(0.2f, 0, 0), true);
+        Looks.AddFlares(lights.headLights, root, lamp, Rgba.Hex("#FFF0CF"), 0.7f);
+        Looks.AddFlares(lights.stopLights, root, new(0.70f, 0.80f, t.Tail - 0.14f), Rgba.Hex("#FF2A14"), 0.35f);
+    }
+}

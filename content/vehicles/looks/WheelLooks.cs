@@ -1,0 +1,17 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Content.Vehicles;
+
+/// <summary>A wheel as the styling shop sells it, with its tyre.</summary>
+internal static class WheelLooks
+{
+    public static SceneObject Make(string name, Disk disk, bool isFront, Grade grade)
+    {
+        var b = new MeshBuilder();
+        if (isFront) Wheels.Front(b, disk, grade); else Wheels.Rear(b, disk, grade);
+        var wheel = new SceneObject(name);
+        var renderer = wheel.Add<MeshRenderer>();
+        (renderer.Mesh, renderer.SharedMaterials) = (b.Finished(name), [Looks.Own]);
+        return wheel;
+    }
+}
