@@ -19,7 +19,8 @@ public static class Folders
 
     public static string Temporary { get => temporary ??= Make(Path.Combine(Path.GetTempPath(), "haulvane")); set => temporary = Make(value); }
 
-    internal static void Reset() => persistent = packaged = temporary = null;
+    /// <summary>As the process found them; ends what a test has set.</summary>
+    public static void Reset() => persistent = packaged = temporary = null;
 
     private static string FindPackaged()
     {

@@ -9,6 +9,7 @@ public class ThemeTests
     public ThemeTests()
     {
         Services.ResetAll();
+        Folders.Reset();
         Screen.Pretend(1280, 720);
         Input.Enabled = true;
     }
