@@ -42,7 +42,7 @@ float fog(float distance, float height)
 {
     float low = exp(-max(height, 0.0) * air.y);
     float d = distance * air.x;
-    return 1.0 - exp(-d * (0.35 + 0.65 * low) - d * d * 0.35 * low);
+    return 1.0 - exp(-d * (0.10 + 0.42 * low) - d * d * (0.15 + 0.60 * low));
 }
 
 vec3 through_air(vec3 color, vec3 toEye, float distance, float height)
