@@ -20,26 +20,33 @@ public static class StageProgram
     {
         var found = StageList.All.FirstOrDefault(s => args.Length > 0 && s.Stage.Name == args[0]);
         if (found.Stage is not { } stage) return Help();
-        string Option(string name, string otherwise) => Array.IndexOf(args, "--" + name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : otherwise;
-        var size = Numbers(Option("size", "1280x720").Replace('x', ','));
+        var size = Numbers(Option(args, "size", "1280x720").Replace('x', ','));
         if (!GameWindow.Open("Stage: " + stage.Name, (int)size[0], (int)size[1])) return 1;
+        Prepare(found, args);
 
-        GameLayers.Define();
-        Quality.Level = (int)Numbers(Option("quality", "2"))[0];
-        SetLight(Numbers(Option("hour", "9"))[0], Numbers(Option("clouds", "0.25"))[0]);
-        var from = Numbers(Option("from", stage.From));
-        var at = Numbers(Option("at", stage.At));
-        OrbitCamera.Place(new Vector3(at[0], at[1], at[2]), from[0], from[1], from[2], Numbers(Option("fov", "50"))[0]);
-        if (stage.Ground) LayGround();
-        found.Build();
-
-        var picture = Option("picture", "");
-        var measured = (int)Numbers(Option("measure", "0"))[0];
+        var picture = Option(args, "picture", "");
+        var measured = (int)Numbers(Option(args, "measure", "0"))[0];
         if (picture == "" && measured == 0) return GameWindow.Run();
-        for (var i = 0; i < Numbers(Option("frames", stage.Frames.ToString()))[0]; i++) Loop.Step();
+        for (var i = 0; i < Numbers(Option(args, "frames", stage.Frames.ToString()))[0]; i++) Loop.Step();
         if (measured > 0) FrameMeter.Run(measured);
         return picture == "" || Platform.SavePicture(picture) ? 0 : 1;
     }
+
+    /// <summary>Puts up light, camera and ground, and then the stage itself.</summary>
+    public static void Prepare((StageAttribute Stage, Action Build) found, string[] args)
+    {
+        GameLayers.Define();
+        Quality.Level = (int)Numbers(Option(args, "quality", "2"))[0];
+        SetLight(Numbers(Option(args, "hour", "9"))[0], Numbers(Option(args, "clouds", "0.25"))[0]);
+        var from = Numbers(Option(args, "from", found.Stage.From));
+        var at = Numbers(Option(args, "at", found.Stage.At));
+        OrbitCamera.Place(new Vector3(at[0], at[1], at[2]), from[0], from[1], from[2], Numbers(Option(args, "fov", "50"))[0]);
+        if (found.Stage.Ground) LayGround();
+        found.Build();
+    }
+
+    private static string Option(string[] args, string name, string otherwise) =>
+        Array.IndexOf(args, "--" + name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : otherwise;
 
     private static float[] Numbers(string text) => [.. text.Split(',').Select(t => float.Parse(t, CultureInfo.InvariantCulture))];
 

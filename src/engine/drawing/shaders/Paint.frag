@@ -25,6 +25,15 @@ vec4 mirrored(samplerCube map, vec3 direction)
     return vec4(linear(texture(map, direction).rgb) * (skyLight.g * 2.2), 0.7);
 }
 
+// Without a map: clouds above, a dark line of trees and the road below.
+vec4 mirrored_land(vec3 r)
+{
+    float cloud = smoothstep(0.48, 0.66, texture(noise, r.xz / (abs(r.y) + 0.35) * 0.11 + place.xz * 0.0007).g);
+    vec3 above = mix(clear_sky(r), horizon * 1.25 + sunLight * 0.10, cloud * 0.75);
+    float trees = 0.05 + 0.10 * texture(noise, r.xz * 0.6).r;
+    return vec4(mix(groundLight * mix(0.25, 0.55, smoothstep(-0.02, -0.25, r.y)), above, smoothstep(trees - 0.015, trees + 0.015, r.y)), 1.0);
+}
+
 vec3 car_color(float pick)
 {
     vec3 colors[8] = vec3[8](vec3(0.86, 0.87, 0.88), vec3(0.62, 0.65, 0.68), vec3(0.10, 0.11, 0.13), vec3(0.72, 0.12, 0.10),
@@ -52,6 +61,7 @@ void surface(inout Surface s)
     s.rough = mix(0.9, 0.05, _PaintSpecular);
     if (textureSize(_CubeMapTruck, 0).x > 1) s.mirrored = mirrored(_CubeMapTruck, reflect(-toEye, s.normal));
     else if (textureSize(_CubeMapTrailer, 0).x > 1) s.mirrored = mirrored(_CubeMapTrailer, reflect(-toEye, s.normal));
+    else s.mirrored = mirrored_land(reflect(-toEye, s.normal));
 
     vec4 dent = texture(_FrontDamageTex, texCoord) + texture(_LeftDamageTex, texCoord) + texture(_RightDamageTex, texCoord);
     float hurt = min(dent.a, 1.0);
