@@ -57,7 +57,7 @@ void surface(inout Surface s)
         float flakes = texture(noise, texCoord * 23.0 + place.xy).r;
         s.color *= mix(1.0, 0.65 + 0.9 * (1.0 - flat_view) * (0.7 + 0.6 * flakes), _PaintMetallic);
     }
-    s.gloss = clamp(0.12 + _reflectionIntensity * 1.1, 0.0, 1.0) * max(tint.a, 0.25) * 1.3;
+    s.gloss = clamp(0.15 + _reflectionIntensity * 1.2, 0.0, 1.0) * max(tint.a, 0.3) * 3.0;
     s.rough = mix(0.9, 0.05, _PaintSpecular);
     if (textureSize(_CubeMapTruck, 0).x > 1) s.mirrored = mirrored(_CubeMapTruck, reflect(-toEye, s.normal));
     else if (textureSize(_CubeMapTrailer, 0).x > 1) s.mirrored = mirrored(_CubeMapTrailer, reflect(-toEye, s.normal));
