@@ -57,7 +57,7 @@ internal static class Plates
         ["gear-current"] = () => [Fill(6, Palette.Lit)],
         ["shop-tab"] = () => [Shape("top-10", Rgba.Hex("#0D0907").Fade(0.38f))],
         ["shop-tab-current"] = () => [Shape("top-10", new Grade("#4B3C2A", "#3C3023")), Plain(Rgba.Hex("#F5CC1A"), 4, 1)],
-        ["option"] = () => [Fill(10, blackLip), Fill(10, new Grade("#42372F", "#332A24"), 0, Lip), Edge(10, 0.13f, Lip), Lamp(Palette.Ink)],
+        ["option"] = () => [Below(blackLip), Fill(10, new Grade("#42372F", "#332A24"), 0, Lip), Edge(10, 0.13f, Lip), Lamp(Palette.Ink)],
         ["option-chosen"] = () => [Fill(10, blackLip), Fill(10, Palette.Option, 2), new() { Picture = Skin.Shape("frame-10"), Upper = Palette.Orange, Margins = new(0, 2, 0, 0) }, LampGlow(), Lamp(Rgba.Hex("#FFE2A8"))],
 
         ["well-8"] = () => Well(8),
@@ -94,14 +94,17 @@ internal static class Plates
     /// <summary>A band across, as high as said, or everything.</summary>
     private static SpriteLayer Plain(Grade colors, float height = 0, float hang = 0) => new() { Upper = colors.Upper, Lower = colors.Lower, Size = new(0, height), Hang = new(0, hang) };
 
-    private static SpriteLayer Shadow() => new() { Picture = Skin.Shape("shadow"), Upper = Rgba.Black.Fade(0.6f), Margins = new Vector4(-28, -18, -28, -38) };
+    private static SpriteLayer Shadow() => new() { Picture = Skin.Shape("shadow"), Upper = Rgba.Black.Fade(0.6f), Margins = new Vector4(-28, -18, -28, -38), IsHollow = true };
 
     private static SpriteLayer Glow(float reach, float strength) => new() { Picture = Skin.Shape("glow"), Upper = Palette.Amber.Fade(strength), Margins = new Vector4(-reach) };
 
     private static SpriteLayer[] Well(int radius) => [Shape("fill-" + radius, Palette.Well), Shape("edge-" + radius, wellEdge)];
 
+    /// <summary>Only what the face leaves free: its upper part would be hidden.</summary>
+    private static SpriteLayer Below(Rgba lip) => new() { Picture = Skin.Shape("fill-10"), Upper = lip, Size = new(0, 24), Hang = new(0.5f, 1) };
+
     /// <summary>A dark lip below, a face above, a thin light on the face's upper edge.</summary>
-    private static SpriteLayer[] Rocker(Grade face, Rgba lip) => [Fill(10, lip), Fill(10, face, 0, Lip), Light(0, Lip)];
+    private static SpriteLayer[] Rocker(Grade face, Rgba lip) => [Below(lip), Fill(10, face, 0, Lip), Light(0, Lip)];
 
     private static SpriteLayer[] Pressed(Grade face) => [Fill(10, face, Sunk, Lip - Sunk), Light(Sunk, Lip - Sunk)];
 
@@ -114,10 +117,10 @@ internal static class Plates
             Picture = Skin.Shape("fill-10"), Margins = new Vector4(0, 0, 0, Lip),
             Stripes = new() { Widths = [24, 16, 6.5f], Colors = [Rgba.Hex("#D9530C"), Rgba.Hex("#E0610F"), Rgba.Hex("#E56E1A")], Gap = 7, Start = start, FromRight = right },
         };
-        return [Fill(10, lip), Fill(10, face, 0, Lip), Bars(false, 18), Bars(true, 7), Light(0, Lip)];
+        return [Below(lip), Fill(10, face, 0, Lip), Bars(false, 18), Bars(true, 7), Light(0, Lip)];
     }
 
-    private static SpriteLayer[] Price(Grade face, Rgba legend) => [Fill(10, blackLip), Fill(10, face, 0, Lip), Frame(legend, 0, Lip)];
+    private static SpriteLayer[] Price(Grade face, Rgba legend) => [Below(blackLip), Fill(10, face, 0, Lip), Frame(legend, 0, Lip)];
 
     private static SpriteLayer[] PricePressed(Grade face, Rgba legend) => [Fill(10, face, Sunk, Lip - Sunk), Frame(legend, Sunk, Lip - Sunk)];
 

@@ -21,6 +21,9 @@ public sealed class SpriteLayer
     /// <summary>Where a fixed size hangs: 0 left or top, 1 right or bottom.</summary>
     public Vector2 Hang = new(0.5f);
 
+    /// <summary>Its middle is hidden by the layers above, so it is left out: a shadow below a window.</summary>
+    public bool IsHollow;
+
     /// <summary>Nothing is drawn farther than this from the left edge; 0: all.</summary>
     public float Until;
 

@@ -75,6 +75,10 @@ internal static class UiSystem
     private static void Draw(UiCanvas canvas)
     {
         if (canvas.Mesh is not { } mesh) return;
-        foreach (var part in mesh.Parts) Batch2D.Draw(mesh.CornersOf(part), mesh.TrianglesOf(part), part.Texture, part.Material);
+        for (var i = 0; i < mesh.Parts.Count; i++)
+        {
+            var part = mesh.Parts[i];
+            Batch2D.Draw(mesh.CornersOf(part), mesh.TrianglesOf(part), part.Texture, part.Material);
+        }
     }
 }

@@ -48,6 +48,19 @@ public class UiDrawingTests : UiTest
         Assert.Equal(covered ? 1 : 0, PaintedPicture.Take().At(x, y).R, 2);
     }
 
+    [Fact]
+    public void The_immediate_layer_shows_what_was_drawn_in_this_frame_above_all_else()
+    {
+        Box("veil", 0, 0, 1280, 720, null, new UiImage { Color = Rgba.Black });
+        Loop.Step();
+        ImmediateLayer.Rectangle(10, 10, 20, 20, new Rgba(1, 0, 0));
+        ImmediateLayer.Text(40, 10, 100, 20, "now", 16, Rgba.White);
+        Assert.Equal(1, PaintedPicture.Take().At(20, 700).R);
+        Loop.Step();
+        Loop.Step();
+        Assert.Equal(0, PaintedPicture.Take().At(20, 700).R);
+    }
+
     private UiCanvasMesh Update()
     {
         UiCanvas.Sort();

@@ -18,16 +18,16 @@ internal static class LayerPainter
             if (layer.Until > 0) pen.Cut(Vector2.UnitX, pen.Area.X + MathF.Round(layer.Until * pen.Scale));
             pen.Grade(layer.Upper * upper, (layer.Lower ?? layer.Upper) * lower);
             if (layer.Stripes is { } stripes) Bars(pen, layer, stripes, upper);
-            else Picture(pen, layer.Picture);
+            else Picture(pen, layer.Picture, layer.IsHollow);
             if (layer.Until > 0) pen.Uncut(1);
         }
         pen.Area = whole;
     }
 
-    private static void Picture(UiPen pen, Sprite? picture)
+    private static void Picture(UiPen pen, Sprite? picture, bool isHollow = false)
     {
         if (picture == null) pen.Plain();
-        else if (picture.Insets != Vector4.Zero) pen.Sliced(picture);
+        else if (picture.Insets != Vector4.Zero) pen.Sliced(picture, isHollow);
         else pen.Whole(picture, pen.Area.X, pen.Area.Y, pen.Area.Width, pen.Area.Height);
     }
 

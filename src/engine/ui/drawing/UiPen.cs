@@ -104,7 +104,7 @@ internal sealed class UiPen
     }
 
     /// <summary>Nine parts; the corners keep their size unless there is no room for them.</summary>
-    public void Sliced(Sprite sprite)
+    public void Sliced(Sprite sprite, bool isHollow = false)
     {
         if (UiSprites.Sliced(sprite, Scale) is not { } s) return;
         var narrow = MathF.Min(1, Area.Width / MathF.Max(1, s.Left + s.Right));
@@ -117,6 +117,7 @@ internal sealed class UiPen
         for (var j = 0; j < 3; j++)
             for (var i = 0; i < 3; i++)
             {
+                if (i == 1 && j == 1 && (isHollow || s.IsHollow)) continue;
                 if (xs[i + 1] - xs[i] <= 0.001f || ys[j + 1] - ys[j] <= 0.001f) continue;
                 Box(xs[i], ys[j], xs[i + 1] - xs[i], ys[j + 1] - ys[j], s.Place.Page,
                     min + new Vector2(us[i], vs[j]) * pixel, min + new Vector2(us[i + 1], vs[j + 1]) * pixel);

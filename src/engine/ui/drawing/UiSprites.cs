@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Haulvane.Engine;
 
 /// <summary>A sprite made for the size at which it is seen: its place in the atlas and how much of it stays whole, in pixels.</summary>
-internal readonly record struct SpritePlace(AtlasPlace Place, int Left, int Top, int Right, int Bottom);
+/// <param name="IsHollow">Nothing is to be seen in its middle, as in that of a frame.</param>
+internal readonly record struct SpritePlace(AtlasPlace Place, int Left, int Top, int Right, int Bottom, bool IsHollow = false);
 
 /// <summary>Brings sprites into the atlas at their real pixel size, so that they are never stretched or shrunk when drawn.</summary>
 internal static class UiSprites
@@ -41,8 +42,17 @@ internal static class UiSprites
         int left = Whole(i.X * scale), top = Whole(i.Y * scale), right = Whole(i.Z * scale), bottom = Whole(i.W * scale);
         var xs = Resample.Sliced(texture.Width, (int)i.X, (int)i.Z, left, right, scale);
         var ys = Resample.Sliced(texture.Height, (int)i.Y, (int)i.W, top, bottom, scale);
-        var place = UiAtlas.Put(xs.Length - 1, ys.Length - 1, Resample.Run(pixels, texture.Width, xs, ys));
-        return known[key] = new SpritePlace(place, left, top, right, bottom);
+        var made = Resample.Run(pixels, texture.Width, xs, ys);
+        var place = UiAtlas.Put(xs.Length - 1, ys.Length - 1, made);
+        return known[key] = new SpritePlace(place, left, top, right, bottom, IsClear(made, place.Width, left, top, place.Width - right, place.Height - bottom));
+    }
+
+    private static bool IsClear(byte[] pixels, int stride, int left, int top, int right, int bottom)
+    {
+        for (var y = top; y < bottom; y++)
+            for (var x = left; x < right; x++)
+                if (pixels[(y * stride + x) * 4 + 3] != 0) return false;
+        return true;
     }
 
     private static int Whole(float pixels) => (int)MathF.Round(pixels);
