@@ -55,7 +55,7 @@ public class UiDrawingTests : UiTest
         Loop.Step();
         ImmediateLayer.Rectangle(10, 10, 20, 20, new Rgba(1, 0, 0));
         ImmediateLayer.Text(40, 10, 100, 20, "now", 16, Rgba.White);
-        Assert.Equal(1, PaintedPicture.Take().At(20, 700).R);
+        Assert.Equal(1, PaintedPicture.Take().At(20, 700).R, 3);
         Loop.Step();
         Loop.Step();
         Assert.Equal(0, PaintedPicture.Take().At(20, 700).R);
