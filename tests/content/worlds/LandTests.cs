@@ -1,0 +1,101 @@
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Content.Tests.Worlds;
+
+/// <summary>Whether the land of world 1 holds together: nothing floats, nothing stands in the way, no gap between cells.</summary>
+public class LandTests
+{
+    private static string ContentFolder => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
+    private static readonly World world = World.Of(ContentFolder, WorldPlan.LoadAll(ContentFolder).First());
+
+    [Fact]
+    public void Neighbouring_cells_share_the_corners_of_their_border()
+    {
+        foreach (var detail in Detail.All)
+        {
+            var net = world.Net(detail);
+            for (var z = 0; z < world.Terrain.Cells; z++)
+                for (var x = 0; x + 1 < world.Terrain.Cells; x++)
+                    foreach (var afar in new[] { false, true })
+                    {
+                        var border = (x + 1) * Terrain.Quads;
+                        Assert.Equal(On(net.Cell(x, z), p => p.X == border), On(net.Cell(x + 1, z, afar), p => p.X == border));
+                        // Turned by a quarter, for the borders that run the other way.
+                        Assert.Equal(On(net.Cell(z, x), p => p.Z == border), On(net.Cell(z, x + 1, afar), p => p.Z == border));
+                    }
+        }
+
+        static (int, int)[] On(List<(int X, int Z)> corners, Func<(int X, int Z), bool> border) => [.. corners.Where(border).Distinct().Order()];
+    }
+
+    [Fact]
+    public void The_ground_of_a_cell_has_no_hole_and_no_fold()
+    {
+        foreach (var (x, z) in new[] { (3, 2), (9, 9), (5, 5) })
+            foreach (var afar in new[] { false, true })
+            {
+                var corners = world.Net(Detail.High).Cell(x, z, afar);
+                var area = 0f;
+                for (var i = 0; i < corners.Count; i += 3)
+                {
+                    var (a, b, c) = (corners[i], corners[i + 1], corners[i + 2]);
+                    var twice = (b.Z - a.Z) * (c.X - a.X) - (b.X - a.X) * (c.Z - a.Z);
+                    Assert.True(twice > 0, "A triangle looks down");
+                    area += twice / 2f;
+                }
+                Assert.Equal(Terrain.Quads * Terrain.Quads, area);
+            }
+    }
+
+    [Fact]
+    public void Houses_stand_on_the_ground()
+    {
+        const float foundation = 1.6f;
+        Assert.InRange(world.Buildings.Count, 300, 2000);
+        foreach (var building in world.Buildings)
+        {
+            var ground = building.Ground;
+            foreach (var (ahead, right) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
+            {
+                var height = world.Terrain.Height(ground.At(ahead * ground.HalfLength, right * ground.HalfWidth));
+                Assert.True(height > building.Place.Y - foundation && height < building.Place.Y + 1.2f, $"{building.Kind} at {building.Place} stands in the air or in the ground");
+            }
+        }
+    }
+
+    [Fact]
+    public void No_tree_stands_on_a_road_or_in_a_house()
+    {
+        for (var z = 0; z < world.Terrain.Cells; z++)
+            for (var x = 0; x < world.Terrain.Cells; x++)
+            {
+                var planted = Planting.Of(world, x, z);
+                Assert.InRange(planted.Count, 0, Planting.Most);
+                foreach (var tree in planted)
+                {
+                    var p = new Vector2(tree.Place.X, tree.Place.Z);
+                    if (world.Relief.OnTunnel(p)) continue;
+                    Assert.DoesNotContain(world.Roads.Near(p, 12), near => near.Distance < near.Line.At(near.Along).HalfWidth + 1.6f);
+                    Assert.DoesNotContain(world.Buildings, building => building.Ground.Distance(p) < 0.5f);
+                }
+            }
+    }
+
+    [Fact]
+    public void Trucks_have_room_where_the_tables_put_them()
+    {
+        using var bench = new Workbench();
+        foreach (var (site, lot) in world.Lots)
+        {
+            using var plot = new Plot(new Group("Test"), lot, site.Id);
+            if (site.Kind == SiteKind.Yard) YardShapes.Draw(plot, world.Land.Yards.GetValueOrDefault(site.Id));
+            else StationShapes.Draw(plot, site.Kind);
+
+            // A yard's truck stands in its aisle with the trailer behind; elsewhere it drives through along the street.
+            var (x, from, to) = site.Kind == SiteKind.Yard ? (14f, -26f, 16f) : (4f, -lot.HalfLength, lot.HalfLength);
+            var truck = new LevelGround(lot.At((from + to) / 2, x - lot.HalfWidth), lot.Forward, (to - from) / 2, 1.7f, 0);
+            Assert.DoesNotContain(plot.Solids, solid => new LevelGround(new(solid.Foot.X, solid.Foot.Z), lot.Forward, solid.Size.Z / 2, solid.Size.X / 2, 0).Overlaps(truck));
+        }
+    }
+}
