@@ -84,6 +84,10 @@ public sealed class World
     /// <param name="quality">"Low", "Medium" or "High".</param>
     public SceneObject MakeCell(int x, int z, string quality) => new CellMaker(this, x, z, Detail.All.First(detail => detail.Name == quality)).Make();
 
+    public SceneObject MakeMiniMap() => new MiniMapMaker(this).Make();
+
+    public SceneObject MakeMap() => new MapModelMaker(this).Make();
+
     public SceneObject MakeHorizon() => new HorizonMaker(this).Make();
 
     /// <summary>Of what one stands on: a road or a yard where there is one, else the land.</summary>

@@ -29,6 +29,8 @@ public static class WorldItems
         yield return new(plan.Name, () => Collection(plan), sources) { IsResource = true };
         yield return new($"NavigationGrid{plan.Name}Occlusion", () => RoadGraphs.Traffic(World()), sources) { IsResource = true };
         yield return new($"GpsGrid{plan.Name}Occlusion", () => RoadGraphs.Gps(World()), sources) { IsResource = true };
+        yield return new($"Prefabs/Map/Patch_MiniMap/{plan.Name}", () => World().MakeMiniMap(), sources);
+        yield return new($"Prefabs/Map/Patch_3D_Map/{plan.Name}", () => World().MakeMap(), sources);
         yield return new(HorizonPath(plan.Name), () => World().MakeHorizon(), sources);
         foreach (var parent in collection.parents)
             foreach (var cell in parent.cells)

@@ -100,6 +100,9 @@ public sealed class Relief
         return height;
     }
 
+    /// <summary>How much higher the land is than the roads around it.</summary>
+    public float AboveValley(Vector2 p) => Natural(p) - (Inside(p) ? Sample(valley, p) : Between(p));
+
     /// <summary>Metres from the shore; negative on the water.</summary>
     public float LakeDistance(Vector2 p, out float level)
     {

@@ -15,10 +15,21 @@ public static class WorldStages
     [Stage("switzerland", At = "1500,2,1076", From = "80,6,12", Ground = false)]
     private static void Switzerland() => Show("Switzerland");
 
-    private static void Show(string name)
+    [Stage("map", At = "2250,0,2250", From = "0,62,3900", Ground = false)]
+    private static void Map() => Named("Switzerland").MakeMap();
+
+    [Stage("minimap", At = "1500,26,1076", From = "0,70,500", Ground = false)]
+    private static void MiniMap() => Named("Switzerland").MakeMiniMap();
+
+    private static World Named(string name)
     {
         var content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
-        var world = World.Of(content, WorldPlan.LoadAll(content).First(plan => plan.Name == name));
+        return World.Of(content, WorldPlan.LoadAll(content).First(plan => plan.Name == name));
+    }
+
+    private static void Show(string name)
+    {
+        var world = Named(name);
         var at = PointOfView();
         IReadOnlyList<SceneObject> roots;
         using (var bench = new Workbench())

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+
+namespace Haulvane.Content;
+
+/// <summary>The model under the minimap's camera: the world in a few flat colours, at its own place and size.</summary>
+internal sealed class MiniMapMaker(World world)
+{
+    private const float Square = 25, Edge = 2.2f;
+    private const int Squares = 13;
+
+    private static readonly Rgba land = Rgba.Hex("4E5338"), woods = Rgba.Hex("5C6340"), water = Rgba.Hex("3F5560"), road = Rgba.Hex("E9DEC9"), edge = Rgba.Hex("2A2520"), house = Rgba.Hex("6A6350");
+    private readonly Material flat = new("Unlit", "MiniMap");
+
+    public SceneObject Make()
+    {
+        var root = new SceneObject(world.Plan.Name) { Layer = GameLayers.MiniMap };
+        var parts = (int)MathF.Ceiling((world.Plan.Edge - Terrain.Origin) / (Square * Squares));
+        for (var z = 0; z < parts; z++)
+            for (var x = 0; x < parts; x++) Part(root, "Land", b => Land(b, x * Squares, z * Squares));
+        foreach (var line in world.Roads.Lines)
+            Part(root, "Road", b =>
+            {
+                var half = line.IsDual ? 11f : 7;
+                RibbonMesher.Road(b, line, half + Edge, p => p + new Vector3(0, 0.4f, 0), edge);
+                RibbonMesher.Road(b, line, half, p => p + new Vector3(0, 1.2f, 0), road);
+            });
+        Part(root, "Crossings", b =>
+        {
+            foreach (var crossing in world.Roads.Crossings)
+            {
+                RibbonMesher.Disc(b, crossing.Middle + new Vector3(0, 0.5f, 0), (crossing.IsRound ? 22 : 9) + Edge, edge);
+                RibbonMesher.Disc(b, crossing.Middle + new Vector3(0, 1.3f, 0), crossing.IsRound ? 22 : 9, road);
+                if (crossing.IsRound) RibbonMesher.Disc(b, crossing.Middle + new Vector3(0, 1.6f, 0), 8, land);
+            }
+            foreach (var building in world.Buildings)
+            {
+                var g = building.Ground;
+                b.Quad(Corner(-1, -1), Corner(1, -1), Corner(1, 1), Corner(-1, 1), house, Vector3.UnitY);
+
+                Vector3 Corner(int ahead, int right)
+                {
+                    var p = g.At(ahead * g.HalfLength, right * g.HalfWidth);
+                    return new(p.X, building.Place.Y + 0.5f, p.Y);
+                }
+            }
+        });
+        return root;
+    }
+
+    private void Land(MeshBuilder b, int fromX, int fromZ)
+    {
+        for (var z = fromZ; z < fromZ + Squares; z++)
+            for (var x = fromX; x < fromX + Squares; x++)
+                if (Terrain.Origin + x * Square < world.Plan.Edge - 1 && Terrain.Origin + z * Square < world.Plan.Edge - 1) Cut(x, z);
+
+        // A shore is drawn in finer squares.
+        void Cut(int x, int z)
+        {
+            var middle = new Vector2(Terrain.Origin) + new Vector2(x + 0.5f, z + 0.5f) * Square;
+            var pieces = MathF.Abs(world.Relief.LakeDistance(middle, out _)) < Square ? 5 : 1;
+            Vector3 a = At(x, z), c = At(x, z + 1), d = At(x + 1, z + 1), e = At(x + 1, z);
+            for (var i = 0; i < pieces; i++)
+                for (var j = 0; j < pieces; j++)
+                    b.Quad(In(i, j), In(i, j + 1), In(i + 1, j + 1), In(i + 1, j), Color(middle + (new Vector2(i + 0.5f, j + 0.5f) / pieces - new Vector2(0.5f)) * Square), Vector3.UnitY);
+
+            Vector3 In(int i, int j) => Vector3.Lerp(Vector3.Lerp(a, e, i / (float)pieces), Vector3.Lerp(c, d, i / (float)pieces), j / (float)pieces);
+        }
+
+        Rgba Color(Vector2 p) => world.Relief.LakeDistance(p, out _) < 0 ? water : world.Landscape.Wood(p) > 0.5f ? woods : land;
+
+        // Well below the roads, so that no slope covers them.
+        Vector3 At(int x, int z)
+        {
+            var p = new Vector2(Terrain.Origin) + new Vector2(x, z) * Square;
+            var lowest = world.Terrain.Height(p);
+            for (var i = 0; i < 8; i++) lowest = MathF.Min(lowest, world.Terrain.Height(p + WorldPlan.Forward(i * 45) * Square));
+            return new(p.X, lowest - 3, p.Y);
+        }
+    }
+
+    private void Part(SceneObject root, string name, Action<MeshBuilder> draw)
+    {
+        var builder = new MeshBuilder();
+        draw(builder);
+        if (builder.TriangleCount == 0) return;
+        var renderer = new SceneObject(name, root.Transform) { Layer = GameLayers.MiniMap }.Add<MeshRenderer>();
+        (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadow) = (builder.Build(name), flat, false);
+    }
+}
