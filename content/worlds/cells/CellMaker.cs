@@ -110,7 +110,10 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Group things = NewGroup("Roadside"), rails = NewGroup("GuardRails", hasFar: false);
         var furniture = new RoadFurniture(world, things, rails, IsHere);
         foreach (var line in world.Roads.Lines) furniture.Draw(line);
+        foreach (var crossing in world.Roads.Crossings)
+            if (IsHere(crossing.Middle)) new CrossingFurniture(things).Draw(crossing);
         new Boards(world, cell, things, corner, IsHere).Draw();
+        foreach (var solid in new FarmLife(world, things, corner).Draw()) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         foreach (var _ in things.Build(cell, Layers.Default)) { }
         foreach (var o in rails.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
     }
