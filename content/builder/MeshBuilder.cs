@@ -37,6 +37,18 @@ public sealed class MeshBuilder
     public IDisposable At(Vector3 position, float yaw = 0, float scale = 1) =>
         At(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Turn.FromEuler(0, yaw, 0)) * Matrix4x4.CreateTranslation(position));
 
+    /// <summary>A copy of all that another holds, as it stands there.</summary>
+    public void Add(MeshBuilder other)
+    {
+        var first = vertices.Count;
+        vertices.AddRange(other.vertices);
+        for (var i = 0; i < other.parts.Count; i++)
+        {
+            while (parts.Count <= i) parts.Add([]);
+            parts[i].AddRange(other.parts[i].Select(index => (ushort)(index + first)));
+        }
+    }
+
     /// <summary>Following triangles belong to that material.</summary>
     public MeshBuilder Part(int material)
     {

@@ -17,6 +17,7 @@ public static class VehicleItems
         new("TruckPaintSimple", () => new Shader { Name = "TruckPaintSimple", BuiltIn = "Paint" }, sources) { IsResource = true },
         .. Trucks.All.SelectMany(Truck),
         .. Trailers.All.SelectMany(Trailer),
+        .. CarLooks.All.Select(car => new ContentItem($"Prefabs/Autobot/{car.Name}", () => new CarRig(car).Root, sources)),
         .. from cabin in Cabins.All
            from grade in grades
            select new ContentItem($"Prefabs/Truck/TruckPrefabs/{cabin.Name}/{cabin.Name}_Salon_{grade}", () => CabinLooks.Make(cabin, grade), sources),

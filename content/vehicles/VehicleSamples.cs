@@ -21,6 +21,18 @@ public static class VehicleSamples
         return OnWheels(TrailerLooks.Make(plan, (Grade)grade), plan.Axles, false, (Grade)grade);
     }
 
+    public static IEnumerable<string> CarNames => CarLooks.All.Select(c => c.Name);
+
+    public static SceneObject Car(string name, int color = 3, int grade = 2)
+    {
+        var rig = new CarRig(CarLooks.All.First(c => c.Name == name));
+        for (var i = 0; i < 3; i++)
+            foreach (var part in rig.Levels[i]) part.SetActive(i == 2 - grade);
+        foreach (var body in rig.Bodies) body.SetValue("_SelectColor", (color % 8 + 0.5f) / 8);
+        rig.Root.Get<Body>()!.Kinematic = true;
+        return rig.Root;
+    }
+
     /// <summary>As the driver sees it. Answers his eyes.</summary>
     public static Vector3 Cabin(string name)
     {

@@ -10,9 +10,14 @@ internal static class TruckLooks
     public static Model Draw(TruckPlan plan, Grade grade)
     {
         var model = new Model(grade);
+        Draw(model, plan);
+        return model;
+    }
+
+    public static void Draw(Model model, TruckPlan plan)
+    {
         new Chassis(model, plan).Build();
         new EuropeanCab(model, plan).Build();
-        return model;
     }
 
     public static SceneObject Make(TruckPlan t, Grade grade)

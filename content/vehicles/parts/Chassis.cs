@@ -12,12 +12,12 @@ internal sealed class Chassis(Model m, TruckPlan t)
     {
         Frame();
         foreach (var axle in t.Axles) Axle(axle, axle != t.Axles[0]);
-        Coupling();
+        if (t.Box == 0) Coupling(); else Box();
         m.BothSides(RearGuards);
         m.BothSides(TailLamp);
         m.BothSides(BetweenAxles);
         Tail();
-        if (m.Grade != Grade.Low) AirLines();
+        if (m.Grade != Grade.Low && t.Box == 0) AirLines();
     }
 
     private void Frame()
@@ -57,6 +57,18 @@ internal sealed class Chassis(Model m, TruckPlan t)
         var plate = Outline.Ordered([.. Outline.Arc(new(0, 0.02f), 0.46f, -62, 242, m.Steps(10, 16, 22)), new(-0.12f, -0.55f), new(-0.05f, -0.05f), new(0.05f, -0.05f), new(0.12f, -0.55f)]);
         m.Chassis.Plate(plate, 0.05f, 0.012f, Tints.Steel, (p, h) => new(p.X, y + h - 0.05f + MathF.Min(0, p.Y + 0.3f) * 0.25f, z + p.Y));
         m.BothSides(_ => m.Chassis.Drawn(Outline.Of((z - 0.22f, Deck), (z + 0.22f, Deck), (z + 0.10f, y - 0.04f), (z - 0.10f, y - 0.04f)), 0.30f, 0.40f, 0.01f, Tints.Frame));
+    }
+
+    /// <summary>A lorry's own load: plain walls, a shutter behind.</summary>
+    private void Box()
+    {
+        float back = t.Tail - 0.08f, front = t.CabBack - 0.16f, middle = (back + front) / 2, length = front - back, low = 1.16f;
+        m.Chassis.Box(new(0, low - 0.04f, middle), new(2.46f, 0.10f, length), Tints.Plastic, 0.01f);
+        m.Chassis.Box(new(0, (low + t.Box) / 2, middle), new(2.46f, t.Box - low, length), Tints.Cream, 0.04f);
+        m.Chassis.Box(new(0, low + 0.30f, middle), new(2.475f, 0.26f, length - 0.1f), t.Stripe, 0.004f);
+        m.Chassis.Box(new(0, (low + t.Box) / 2, back - 0.01f), new(2.2f, t.Box - low - 0.24f, 0.03f), Tints.Aluminium, 0.008f);
+        if (m.Grade == Grade.Low) return;
+        for (var y = low + 0.35f; y < t.Box - 0.2f; y += 0.3f) m.Chassis.Box(new(0, y, back - 0.026f), new(2.18f, 0.015f, 0.006f), Tints.Shade);
     }
 
     private void RearGuards(int side)

@@ -57,6 +57,24 @@ internal sealed class Model(Grade grade)
     public IEnumerable<(Lamp Lamp, MeshRenderer Renderer)> ShowLamps(SceneObject parent, bool onBody = false) =>
         [.. lamps.Where(l => l.Key.OnBody == onBody).Select(l => (l.Key.Lamp, Show($"{l.Key.Lamp} lamps", l.Value, parent, null, Looks.Own)))];
 
+    /// <summary>All glasses in one, for lamps that nobody switches.</summary>
+    public MeshRenderer ShowLampsAsOne(SceneObject parent)
+    {
+        var all = New(grade);
+        foreach (var glass in lamps.Values) all.Add(glass);
+        return Show("Lamps", all, parent, null, Looks.Own);
+    }
+
+    /// <summary>The light of lamps, to be laid over their glasses while they are on; null when it has none.</summary>
+    public MeshRenderer? ShowLight(Lamp lamp, SceneObject parent)
+    {
+        if (!lamps.TryGetValue((lamp, false), out var glass)) return null;
+        var light = Show($"{lamp} light", glass, parent, null, Looks.Own);
+        light.Mesh = Finish.Swollen(light.Mesh!, 0.004f);
+        light.SharedMaterial!.SetKeyword("_EMISSION", true);
+        return light;
+    }
+
     private static MeshRenderer Show(string name, MeshBuilder builder, SceneObject parent, Func<Vector3, Vector3, Vector2>? decals, params Material[] materials)
     {
         var renderer = new SceneObject(name, parent.Transform).Add<MeshRenderer>();

@@ -25,10 +25,23 @@ internal static class Wheels
         Dish(b, -0.16f, [(-0.004f, 0.335f), (0.015f, 0.32f), (0.03f, 0.30f), (0.14f, 0.285f), (0.15f, 0.20f), (0.13f, 0.15f)], -0.02f, disk, grade);
     }
 
+    /// <summary>A car's, with the outer face at x = 0.</summary>
+    public static void Car(MeshBuilder b, float r, float wide, Grade grade)
+    {
+        var sides = grade switch { Grade.Low => 8, Grade.Medium => 14, _ => 20 };
+        b.Turned(default, -Vector3.UnitX, [(-wide, r - 0.02f), (0.02f - wide, r), (-0.03f, r), (0, r - 0.035f), (-0.005f, r * 0.66f)], sides, Tints.Rubber, false);
+        b.Turned(default, -Vector3.UnitX, [(-0.004f, r * 0.68f), (0.004f, r * 0.62f), (-0.03f, r * 0.52f), (-0.015f, r * 0.24f), (0, r * 0.18f)], sides, Tints.Rim);
+        if (grade != Grade.High) return;
+        var gap = Outline.Rounded(Outline.Of((-0.030f, r * 0.30f), (0.030f, r * 0.30f), (0.052f, r * 0.49f), (-0.052f, r * 0.49f)), 0.015f, 1);
+        for (var i = 0; i < 5; i++)
+            using (b.At(Matrix4x4.CreateRotationX(i * MathF.Tau / 5)))
+                b.Plate(gap, 0, 0, Tints.Shade, (p, h) => new(0.012f - h, p.Y, p.X));
+    }
+
     /// <summary>Ribs around it, and blocks on its shoulders.</summary>
     private static void Tyre(MeshBuilder b, float outside, float width, Grade grade, bool seen)
     {
-        int sides = grade switch { Grade.Low => 14, Grade.Medium => 22, _ => 32 };
+        int sides = grade switch { Grade.Low => 14, Grade.Medium => 18, _ => 26 };
         const float r = Radius, bead = 0.33f;
         float inside = outside + width;
         if (grade == Grade.Low)
@@ -39,7 +52,7 @@ internal static class Wheels
         List<(float, float)> flank = [(outside + 0.01f, bead), (outside - 0.012f, 0.40f), (outside, r - 0.035f)];
         List<(float, float)> tread = [(outside + 0.022f, r - 0.006f)];
         if (grade == Grade.High && seen)
-            foreach (var at in new[] { 0.28f, 0.5f, 0.72f })
+            foreach (var at in new[] { 0.34f, 0.66f })
                 tread.AddRange([(outside + width * at - 0.012f, r), (outside + width * at - 0.008f, r - 0.014f), (outside + width * at + 0.008f, r - 0.014f), (outside + width * at + 0.012f, r)]);
         tread.AddRange([(inside - 0.022f, r - 0.006f), (inside, r - 0.035f), (inside, 0.36f)]);
         b.Turned(default, Vector3.UnitX, [.. flank], sides, Tints.Rubber, false);
@@ -54,7 +67,7 @@ internal static class Wheels
 
     private static void Dish(MeshBuilder b, float outside, (float Depth, float Radius)[] stations, float hub, Disk disk, Grade grade)
     {
-        var sides = grade switch { Grade.Low => 10, Grade.Medium => 18, _ => 28 };
+        var sides = grade switch { Grade.Low => 10, Grade.Medium => 14, _ => 24 };
         var color = disk == Disk.Steel ? Tints.Rim : Tints.Chrome;
         b.Turned(default, Vector3.UnitX, [.. stations.Select(s => (outside + s.Depth, s.Radius)).Reverse()], sides, color, false);
         var (face, faceRadius) = stations[^2];

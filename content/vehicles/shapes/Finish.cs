@@ -50,6 +50,9 @@ internal static class Finish
         return new Mesh(name, [.. vertices], indices, raw.Parts);
     }
 
+    /// <summary>The same a little fuller all round, to lie over the first.</summary>
+    public static Mesh Swollen(Mesh mesh, float by) => new(mesh.Name, [.. mesh.Vertices.Select(v => v with { Position = v.Position + Vertex.UnpackNormal(v.Normal) * by })], [.. mesh.Indices], mesh.Parts);
+
     private static Face[] Faces(Mesh mesh)
     {
         var faces = new Face[mesh.Indices.Count / 3];

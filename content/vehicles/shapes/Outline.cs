@@ -37,6 +37,19 @@ internal static class Outline
     /// <summary>The same going round against the clock, whichever way it went before.</summary>
     public static Vector2[] Ordered(Vector2[] outline) => Area(outline) < 0 ? [.. outline.Reverse()] : outline;
 
+    /// <summary>The same shape with further corners where its sides cross upright lines.</summary>
+    public static Vector2[] Divided(Vector2[] outline, IEnumerable<float> upright)
+    {
+        var result = new List<Vector2>();
+        for (var i = 0; i < outline.Length; i++)
+        {
+            Vector2 p = outline[i], q = outline[(i + 1) % outline.Length];
+            result.Add(p);
+            result.AddRange(upright.Select(a => (a - p.X) / (q.X - p.X)).Where(t => t is > 0.0001f and < 0.9999f).Order().Select(t => Vector2.Lerp(p, q, t)));
+        }
+        return [.. result];
+    }
+
     /// <summary>Every side moved inwards; below 0 outwards. The corners keep their order.</summary>
     public static Vector2[] Inset(Vector2[] outline, float distance)
     {

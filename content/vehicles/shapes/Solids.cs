@@ -39,11 +39,11 @@ internal static class Solids
         for (var i = 0; i < outline.Length; i++)
         {
             var next = (i + 1) % outline.Length;
-            var stops = Stops(inner[i], inner[next], upright ?? [], level ?? []);
+            var stops = Stops((outline[i], outline[next]), (inner[i], inner[next]), upright ?? [], level ?? []);
             for (var s = 1; s < stops.Count; s++)
             {
-                Vector3 low1 = place(Vector2.Lerp(outline[i], outline[next], stops[s - 1]), 0), low2 = place(Vector2.Lerp(outline[i], outline[next], stops[s]), 0);
-                Vector3 high1 = place(Vector2.Lerp(inner[i], inner[next], stops[s - 1]), height), high2 = place(Vector2.Lerp(inner[i], inner[next], stops[s]), height);
+                Vector3 low1 = place(Vector2.Lerp(outline[i], outline[next], stops[s - 1].Outer), 0), low2 = place(Vector2.Lerp(outline[i], outline[next], stops[s].Outer), 0);
+                Vector3 high1 = place(Vector2.Lerp(inner[i], inner[next], stops[s - 1].Inner), height), high2 = place(Vector2.Lerp(inner[i], inner[next], stops[s].Inner), height);
                 Face(low1, low2, high2);
                 Face(low1, high2, high1);
             }
@@ -54,11 +54,22 @@ internal static class Solids
     public static void Drawn(this MeshBuilder b, Vector2[] outline, float x0, float x1, float bevel, Rgba color)
     {
         var middle = (x0 + x1) / 2;
-        var half = MathF.Abs(x1 - x0) / 2;
+        b.Drawn(outline, MathF.Abs(x1 - x0) / 2, bevel, color, p => p with { X = p.X + middle });
+    }
+
+    /// <summary>The same about x = 0, and then bent: wide in the middle, narrow at the roof, and so on. Bends show at the cuts.</summary>
+    public static void Drawn(this MeshBuilder b, Vector2[] outline, float half, float bevel, Rgba color, Func<Vector3, Vector3> bend, float[]? cuts = null)
+    {
         if (b.WithoutBevels) bevel = 0;
-        b.Collar(outline, half - bevel, color, (p, h) => new Vector3(middle + h, p.Y, p.X));
-        b.End(outline, half, bevel, color, (p, h) => new Vector3(middle + h, p.Y, p.X));
-        b.End(outline, half, bevel, color, (p, h) => new Vector3(middle - h, p.Y, p.X));
+        var collar = Outline.Divided(Outline.Ordered(outline), cuts ?? []);
+        for (var i = 0; i < collar.Length; i++)
+        {
+            Vector2 p = collar[i], q = collar[(i + 1) % collar.Length];
+            Vector3 At(Vector2 c, float x) => bend(new(x, c.Y, c.X));
+            b.Quad(At(p, bevel - half), At(q, bevel - half), At(q, half - bevel), At(p, half - bevel), color, new(0, p.X - q.X, q.Y - p.Y));
+        }
+        foreach (var side in new[] { -1, 1 })
+            b.Plate(outline, bevel, bevel, color, (p, h) => bend(new((half - bevel + h) * side, p.Y, p.X)), cuts);
     }
 
     /// <summary>Round about an axis, by stations along it: how far, and how thick. Open where the first or last radius is above 0 unless closed.</summary>
@@ -117,30 +128,18 @@ internal static class Solids
         }
     }
 
-    /// <summary>The band around a shape that was drawn out.</summary>
-    private static void Collar(this MeshBuilder b, Vector2[] outline, float half, Rgba color, Func<Vector2, float, Vector3> place)
+    /// <summary>Shares of the way at which an edge and its bevelled one cross the same cut, so that no gap opens where the surface bends.</summary>
+    private static List<(float Outer, float Inner)> Stops((Vector2 From, Vector2 To) outer, (Vector2 From, Vector2 To) inner, float[] upright, float[] level)
     {
-        outline = Outline.Ordered(outline);
-        for (var i = 0; i < outline.Length; i++)
+        List<(float Outer, float Inner)> stops = [(0, 0), (1, 1)];
+        void Add(float o0, float o1, float i0, float i1, float at)
         {
-            Vector2 p = outline[i], q = outline[(i + 1) % outline.Length], side = new(q.Y - p.Y, p.X - q.X);
-            b.Quad(place(p, -half), place(q, -half), place(q, half), place(p, half), color, place(side, 0) - place(Vector2.Zero, 0));
+            float o = (at - o0) / (o1 - o0), i = (at - i0) / (i1 - i0);
+            if (o is > 0.0001f and < 0.9999f || i is > 0.0001f and < 0.9999f) stops.Add((Math.Clamp(o, 0, 1), Math.Clamp(i, 0, 1)));
         }
-    }
-
-    private static void End(this MeshBuilder b, Vector2[] outline, float half, float bevel, Rgba color, Func<Vector2, float, Vector3> place)
-    {
-        if (bevel > 0) b.Plate(outline, bevel, bevel, color, (p, h) => place(p, half - bevel + h));
-        else b.Plate(outline, 0, 0, color, (p, h) => place(p, half + h));
-    }
-
-    /// <summary>Shares of the way at which an edge crosses a cut.</summary>
-    private static List<float> Stops(Vector2 from, Vector2 to, float[] upright, float[] level)
-    {
-        List<float> stops = [0, 1];
-        foreach (var a in upright) if ((a - from.X) / (to.X - from.X) is > 0.001f and < 0.999f and var t) stops.Add(t);
-        foreach (var c in level) if ((c - from.Y) / (to.Y - from.Y) is > 0.001f and < 0.999f and var t) stops.Add(t);
-        stops.Sort();
+        foreach (var a in upright) Add(outer.From.X, outer.To.X, inner.From.X, inner.To.X, a);
+        foreach (var b in level) Add(outer.From.Y, outer.To.Y, inner.From.Y, inner.To.Y, b);
+        stops.Sort((a, b) => (a.Outer + a.Inner).CompareTo(b.Outer + b.Inner));
         return stops;
     }
 }

@@ -23,6 +23,12 @@ internal sealed record TruckPlan
     public float[] Axles { get; init; } = [1.6f, -2.1f];
     public float Coupling { get; init; } = -1.8f;
 
+    /// <summary>Of the frame behind the last axle.</summary>
+    public float Overhang { get; init; } = 0.92f;
+
+    /// <summary>A lorry carries a box of that height instead of a trailer; 0: a truck.</summary>
+    public float Box { get; init; }
+
     public float Nose { get; init; } = 2.98f;
     public float CabLength { get; init; } = 2.0f;
 
@@ -52,5 +58,5 @@ internal sealed record TruckPlan
     public Vector3[] Exhausts { get; init; } = [new(-1.1f, 0.7f, 0.4f)];
 
     public float CabBack => Nose - CabLength;
-    public float Tail => Axles[^1] - 0.92f;
+    public float Tail => Axles[^1] - Overhang;
 }

@@ -1,4 +1,5 @@
 using Haulvane.Content.Vehicles;
+using Haulvane.Engine;
 
 namespace Haulvane.Content.Tests;
 
@@ -14,6 +15,22 @@ public class VehicleShapesTests
     [Theory, MemberData(nameof(AllTrailers))]
     public void Trailers_keep_to_their_triangles(string name) =>
         Check(grade => TrailerLooks.Draw(Trailers.All.First(t => t.Name == name), grade).TriangleCount);
+
+    /// <summary>Each painted part of a car must be there at every distance, and each wheel under the hull.</summary>
+    [Fact]
+    public void Traffic_cars_are_whole()
+    {
+        foreach (var looks in CarLooks.All)
+        {
+            var car = new CarRig(looks);
+            Assert.Equal(3, car.Bodies.Count);
+            Assert.Equal(looks.Axles.Length * 2, car.Root.AllInChildren<SimpleWheel>(true).Count());
+            Assert.Single(car.Root.AllInChildren<Collider>(true));
+            Assert.All(car.FrontWheels.Concat(car.BackWheels), w => Assert.True(MathF.Abs(w.Transform.LocalPosition.X) < car.Hull.Size.X / 2 && MathF.Abs(w.Transform.LocalPosition.Z) < car.Hull.Size.Z / 2));
+            var triangles = car.Levels.Select(level => level.Sum(o => o.AllInChildren<MeshRenderer>(true).Sum(r => r.Mesh!.Indices.Count / 3))).ToArray();
+            Assert.True(triangles[0] < 9500 && triangles[1] < triangles[0] && triangles[2] <= triangles[1] && triangles[2] < 3500, $"{looks.Name}: {string.Join(", ", triangles)}");
+        }
+    }
 
     private static void Check(Func<Grade, int> triangles)
     {

@@ -25,4 +25,18 @@ public static class VehicleStages
     /// <summary>From the driver's seat. "--from 0,4,0.01" looks ahead, other angles look round.</summary>
     [Stage("cabin", At = "-0.55,2.42,1.7", From = "0,4,0.001")]
     private static void Cabin() => VehicleSamples.Cabin(Named("CabEurope"));
+
+    [Stage("cars", At = "0,1,0", From = "150,14,22")]
+    private static void CarsSideBySide()
+    {
+        var x = -9f;
+        foreach (var (name, i) in VehicleSamples.CarNames.Select((name, i) => (name, i)))
+        {
+            VehicleSamples.Car(name, i).Transform.LocalPosition = new(x, 0, i % 2 * 1.5f);
+            x += 3;
+        }
+    }
+
+    [Stage("car-model", At = "0,0.7,0", From = "215,10,7")]
+    private static void Car() => VehicleSamples.Car(Named("Saloon"));
 }
