@@ -123,8 +123,11 @@ public sealed class Camera : Component
         Transform.Pose = other.Transform.Pose;
     }
 
-    private float PixelWidth => Target?.Width ?? Screen.Width;
-    private float PixelHeight => Target?.Height ?? Screen.Height;
+    /// <summary>Whether its picture fills the window in the end. That of the main camera may take the way over a smaller texture.</summary>
+    internal bool IsForWindow => Target == null || this == Main;
+
+    private float PixelWidth => IsForWindow ? Screen.Width : Target!.Width;
+    private float PixelHeight => IsForWindow ? Screen.Height : Target!.Height;
 
     protected internal override void OnEnable() => all.Add(this);
     protected internal override void OnDisable() => all.Remove(this);

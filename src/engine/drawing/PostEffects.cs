@@ -25,6 +25,8 @@ internal static class PostEffects
         if (Target.Window == 0) return;
         Target.Window = 0;
         Target.Use(null);
+        // Nobody clears the window's own depth.
+        Rlgl.DisableDepthTest();
         smooth ??= new Material("Smooth");
         smooth.Set("_MainTex", picture);
         Renderer3D.DrawWhole(smooth);

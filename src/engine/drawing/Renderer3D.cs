@@ -192,15 +192,14 @@ internal static class Renderer3D
     private static void PrepareLight(Camera camera, Vector3 eye)
     {
         Lamps.Gather(eye);
-        var flat = camera.OrthographicSize > 0;
         // Cameras at one place, like those of a cabin and of the world outside, share one map; pictures within the picture use what is there.
         var fresh = shadowFrame == Time.FrameCount && Vector3.DistanceSquared(eye, shadowPlace) < 1;
-        if (flat) Frame.ShadowInfo = default;
-        else if (!fresh && camera.Target == null)
+        if (!fresh && camera.IsForWindow && camera.OrthographicSize <= 0)
         {
             ShadowMap.Draw(Frame, eye, camera.Transform.Forward, camera.LayerMask);
             (shadowFrame, shadowPlace) = (Time.FrameCount, eye);
         }
+        Frame.ShadowInfo = camera.OrthographicSize > 0 ? default : ShadowMap.Info;
         ShadowMap.Bind();
         Lamps.BindMaps();
     }
@@ -255,7 +254,7 @@ internal static class Renderer3D
     /// <summary>Only where the world is seen as from within it.</summary>
     private static void DrawMeadow(Camera camera)
     {
-        if (camera.Target != null || camera.OrthographicSize > 0 || camera.Clear != ClearKind.Sky) return;
+        if (!camera.IsForWindow || camera.OrthographicSize > 0 || camera.Clear != ClearKind.Sky) return;
         Span<Vector4> planes = stackalloc Vector4[6];
         RenderList.Planes(Frame.WorldToClip, planes);
         StartMeshes(true);

@@ -11,16 +11,19 @@ internal static class ShadowMap
     private static int size;
     private static Material? depthOnly;
 
+    /// <summary>Size of a texel, strength, and whether there are any shadows.</summary>
+    public static Vector4 Info { get; private set; }
+
     public static void Draw(FrameValues picture, Vector3 eye, Vector3 forward, int layers)
     {
         var strength = Sun.Current?.ShadowStrength ?? 1;
-        picture.ShadowInfo = default;
+        Info = default;
         if (Quality.ShadowMapSize == 0 || strength <= 0.02f || picture.Light.Sunlight.LengthSquared() < 1e-5f) return;
         Prepare(Quality.ShadowMapSize);
         var ahead = Num.Normalize(new Vector3(forward.X, 0, forward.Z));
         picture.ShadowNear = View(picture.Light.Direction, eye + ahead * (NearWidth * 0.40f), NearWidth);
         picture.ShadowFar = View(picture.Light.Direction, eye + ahead * (FarWidth * 0.36f), FarWidth);
-        picture.ShadowInfo = new Vector4(0.5f / size, 1f / size, strength, 1);
+        Info = new Vector4(0.5f / size, 1f / size, strength, 1);
 
         Target.Use(framebuffer, size * 2, size, false);
         Rlgl.EnableDepthTest();

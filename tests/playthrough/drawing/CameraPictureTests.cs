@@ -61,6 +61,21 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal(("red", "blue"), (Name(at(0.5f, 0.8f)), Name(at(0.5f, 0.2f))));
     }
 
+    /// <summary>The way of a game that draws its world smaller and shows it over the whole window.</summary>
+    [Fact]
+    public void TheMainCameraMayDrawIntoASmallerPicture()
+    {
+        if (!HasWindow) return;
+        var before = Camera.WorldToScreen(new(3, 0, 10));
+        Camera.Target = RenderTexture.Temporary(Screen.Width / 4, Screen.Height / 4);
+        var shown = new SceneObject("Shown").Add<Camera>();
+        (shown.LayerMask, shown.Clear, shown.Depth) = (0, ClearKind.Nothing, 1);
+        shown.CopiedAtEnd.Add(Camera.Target);
+        Square(new(3, 0, 10), 4, red);
+        Assert.Equal(before, Camera.WorldToScreen(new(3, 0, 10)));
+        Assert.Equal("red", Name(Draw()(before.X / Screen.Width, before.Y / Screen.Height)));
+    }
+
     [Fact]
     public void QueuesRuleBeforeDistance()
     {
