@@ -13,6 +13,8 @@ public static class StartItems
     [
         Resource(BuildSettings.fileName, Build),
         Resource(SceneCollection.fileName, () => new SceneCollection { scenesInfo = [.. Worlds.Select(w => new SceneInfo { sceneName = w + "Occlusion" })] }),
+        // All content comes with the program: there is nothing to fetch in packets.
+        Resource("Contents", () => """{"Packets": []}"""),
         Resource("Scenes/" + SceneLoader.StartScreen, FirstScene) with { Kind = ContentKind.Scene },
         Resource("Prefabs/CanvasLoading", LoadingScreen.Make),
         Resource("Prefabs/UIBlackout", Blackout),

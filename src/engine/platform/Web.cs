@@ -14,6 +14,9 @@ public static class Web
     /// <param name="location">An http, https or file address, or a plain path.</param>
     public static WebRequest Get(string location, float timeout = 100, long greatest = 1L << 30) => Send(HttpMethod.Get, location, null, null, timeout, greatest);
 
+    /// <summary>A long answer: no limit for the whole, but it fails when nothing arrives for that many seconds.</summary>
+    public static WebRequest GetLong(string location, float longestSilence = 60) => Send(HttpMethod.Get, location, null, null, longestSilence, 1L << 30, isLong: true);
+
     /// <summary>A part of a file, both ends included.</summary>
     public static WebRequest GetPart(string location, long from, long to, float timeout = 100) =>
         Send(HttpMethod.Get, location, null, new RangeHeaderValue(from, to), timeout, to - from + 1);
@@ -28,14 +31,14 @@ public static class Web
         return Send(HttpMethod.Post, location, content, null, timeout, greatest);
     }
 
-    private static WebRequest Send(HttpMethod method, string location, HttpContent? body, RangeHeaderValue? part, float timeout, long greatest)
+    private static WebRequest Send(HttpMethod method, string location, HttpContent? body, RangeHeaderValue? part, float timeout, long greatest, bool isLong = false)
     {
         if (Uri.TryCreate(location, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https")
         {
             var message = new HttpRequestMessage(method, uri) { Content = body };
             message.Headers.Range = part;
-            return new WebRequest(stop => WebRequest.Ask(message, greatest, stop), timeout);
+            return new WebRequest(stop => WebRequest.Ask(message, greatest, isLong ? () => stop.CancelAfter(TimeSpan.FromSeconds(timeout)) : null, stop.Token), timeout);
         }
-        return new WebRequest(stop => WebRequest.Read(uri is { IsFile: true } ? uri.LocalPath : location, method == HttpMethod.Head, part, stop), timeout);
+        return new WebRequest(stop => WebRequest.Read(uri is { IsFile: true } ? uri.LocalPath : location, method == HttpMethod.Head, part, stop.Token), timeout);
     }
 }

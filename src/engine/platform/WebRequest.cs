@@ -8,7 +8,7 @@ public sealed class WebRequest : Operation
     private readonly CancellationTokenSource stop;
     private Answer answer = new();
 
-    internal WebRequest(Func<CancellationToken, Task<Answer>> work, float timeout)
+    internal WebRequest(Func<CancellationTokenSource, Task<Answer>> work, float timeout)
     {
         stop = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
         Completion = Task.Run(() => Run(work));
@@ -43,7 +43,7 @@ public sealed class WebRequest : Operation
 
     internal override void Step() { }
 
-    internal static async Task<Answer> Ask(HttpRequestMessage message, long greatest, CancellationToken stop)
+    internal static async Task<Answer> Ask(HttpRequestMessage message, long greatest, Action? received, CancellationToken stop)
     {
         using var _ = message;
         using var response = await Web.Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, stop).ConfigureAwait(false);
@@ -52,7 +52,7 @@ public sealed class WebRequest : Operation
         if (message.Method == HttpMethod.Head) return answer;
         if (answer.Length > greatest) throw new HttpRequestException("The answer is too long.");
         await using var stream = await response.Content.ReadAsStreamAsync(stop).ConfigureAwait(false);
-        answer.Bytes = await ReadUpTo(stream, greatest, stop).ConfigureAwait(false);
+        answer.Bytes = await ReadUpTo(stream, greatest, received, stop).ConfigureAwait(false);
         return answer;
     }
 
@@ -68,7 +68,7 @@ public sealed class WebRequest : Operation
         return answer;
     }
 
-    private static async Task<byte[]> ReadUpTo(Stream stream, long greatest, CancellationToken stop)
+    private static async Task<byte[]> ReadUpTo(Stream stream, long greatest, Action? received, CancellationToken stop)
     {
         var bytes = new MemoryStream();
         var buffer = new byte[81920];
@@ -77,15 +77,16 @@ public sealed class WebRequest : Operation
         {
             if (bytes.Length + count > greatest) throw new HttpRequestException("The answer is too long.");
             bytes.Write(buffer, 0, count);
+            received?.Invoke();
         }
         return bytes.ToArray();
     }
 
-    private async Task Run(Func<CancellationToken, Task<Answer>> work)
+    private async Task Run(Func<CancellationTokenSource, Task<Answer>> work)
     {
         try
         {
-            answer = await work(stop.Token).ConfigureAwait(false);
+            answer = await work(stop).ConfigureAwait(false);
             if (Status >= 400) Error = $"HTTP/1.1 {Status}";
         }
         catch (OperationCanceledException) { Error = "The request was ended or took too long."; }

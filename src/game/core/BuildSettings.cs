@@ -52,6 +52,13 @@ public sealed class BuildSettings
         return commandLineWorld != null || ForcePatch;
     }
 
+    /// <summary>A world that can't be entered is forced no more in this run.</summary>
+    internal void DropForcedPatch()
+    {
+        ForcePatch = false;
+        commandLineWorld = null;
+    }
+
     public MarketInfo GetMarket() => GetMarket(markets.market)!;
 
     public MarketInfo? GetMarket(TargetMarket market) => market switch
@@ -64,8 +71,13 @@ public sealed class BuildSettings
         _ => null,
     };
 
-    /// <summary>Where players rate the game. An empty address opens nothing.</summary>
-    public string GetStoreUrl() => GetMarket().RateUrl;
+    /// <summary>Where players rate the game: the store's page for the market's identifier; empty without one.</summary>
+    public string GetStoreUrl()
+    {
+        var id = Uri.EscapeDataString(GetMarket().RateUrl);
+        if (id.Length == 0) return "";
+        return markets.market > TargetMarket.GOOGLE_PREMIUM ? $"{markets.AppStoreURL}/app/id{id}?action=write-review" : $"{markets.GoogleStoreURL}/store/apps/details?id={id}";
+    }
 
     internal static void Reset() => (instance, commandLineWorld, commandLineRead) = (null, null, false);
 
@@ -85,6 +97,7 @@ public sealed class BuildSettings
 public sealed class MarketSettings
 {
     public TargetMarket market = TargetMarket.GOOGLE;
+    public string GoogleStoreURL = "https://play.google.com", AppStoreURL = "https://apps.apple.com";
     public MarketInfo GooglePlay = new(), GooglePlayTest = new(), GooglePlayPremium = new(), Ios = new(), IosTest = new();
 }
 
@@ -98,6 +111,8 @@ public sealed class MarketInfo
     public string IAP_Prefix = "";
     public string Version = "1.0";
     public int BuildVersion = 1;
+
+    /// <summary>What the store calls the game.</summary>
     public string RateUrl = "";
 }
 

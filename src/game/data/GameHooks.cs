@@ -11,15 +11,8 @@ public static class GameHooks
 
     public static Func<bool> IsGarageActive { get; set; } = () => false;
 
-    public static Func<int?> CurrentGarageId { get; set; } = () => null;
-
     public static Func<int[]> UnlockedWorlds { get; set; } = () => [];
-
-    public static Func<int> CurrentWorld { get; set; } = () => 0;
 
     /// <summary>Fills fuel, energy and durability of the player's truck.</summary>
     public static Action RestoreResources { get; set; } = () => { };
-
-    /// <summary>How many adverts the player sees.</summary>
-    public static Action<int> SetAdsLevel { get; set; } = _ => { };
 }

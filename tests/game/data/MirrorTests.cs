@@ -1,3 +1,4 @@
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Protocol;
 using R3;
@@ -57,13 +58,12 @@ public class MirrorTests : IClassFixture<RealTables>
     public void Quest_records_stay_one_per_quest_and_tell_when_a_lock_opens()
     {
         QuestsData.Reset();
-        var opened = new List<int>();
-        QuestsData.LockPassed += opened.Add;
+        TruckAnalytics.Instance.StartSession();
         QuestInfo Info(int id, QuestStatusEnum status) => new() { QuestId = id, QuestStatus = status };
         QuestsData.PacketRecived(new SM_QUESTS_LIST_DATA { QuestInfo = { Info(7, QuestStatusEnum.Invisible), Info(8, QuestStatusEnum.Visible), Info(7, QuestStatusEnum.Available) } });
         QuestsData.AddQuestInfo(Info(8, QuestStatusEnum.Available));
         Assert.Equal([7, 8], QuestsData.QuestsStateData.Select(q => q.QuestId));
-        Assert.Equal([8], opened);
+        Assert.Equal("8", Assert.Single(AnalyticsRecorder.Events, e => e.Name == "QUEST_LOCK_PASSED").Values["quest_id"]);
         Assert.Equal(QuestStatusEnum.Invisible, QuestsData.GetStatus(99));
     }
 }

@@ -21,6 +21,11 @@ public static class UiFonts
     private static readonly Dictionary<string, FontFace?> faces = new(StringComparer.OrdinalIgnoreCase);
     private static readonly Dictionary<string, FontFace> lists = [];
 
+    private static FontFace? preferred;
+
+    /// <summary>Where missing letters are looked for first. Chinese, Japanese and Korean share characters, and each writes them its own way.</summary>
+    public static void Prefer(string names) => preferred = Find(names);
+
     /// <summary>Whether one of the names is a font that we have.</summary>
     public static bool Knows(string names) => Find(names) != null;
 
@@ -52,6 +57,7 @@ public static class UiFonts
     internal static FontFace For(int codePoint, FontFace wanted)
     {
         if (wanted.Has(codePoint)) return wanted;
+        if (preferred?.Has(codePoint) == true) return preferred;
         foreach (var name in scripts)
             if (Face(name) is { } face && face.Has(codePoint)) return face;
         return FromSystem(codePoint) ?? wanted;

@@ -56,6 +56,9 @@ public static class AssetBundleManager
 
     public static string EditAssetBundleName(string name) => name.ToLowerInvariant().Replace(' ', '_');
 
+    /// <summary>Whether there is a file for it.</summary>
+    public static bool Exists(string name) => PathOf(EditAssetBundleName(name)) is { } path && File.Exists(path);
+
     public static Bundle? GetAssetBundle(string name) => loaded.GetValueOrDefault(EditAssetBundleName(name))?.Bundle;
 
     /// <summary>Opens a bundle and all that it depends on, or takes one more reference.</summary>

@@ -10,7 +10,7 @@ public static class AssetBundleSceneLoader
     private static readonly AssetBundleCache _assetBundleCache = new();
     private static bool listens;
 
-    static AssetBundleSceneLoader() => Services.OnReset(() => listens = false);
+    static AssetBundleSceneLoader() => Services.OnReset(() => { listens = false; _assetBundleCache.Clear(); });
 
     /// <summary>One load; yield it from a routine, then ask whether it succeeded.</summary>
     public sealed class Load(string assetPath, string fileName, LoadMode mode)
@@ -36,6 +36,8 @@ public static class AssetBundleSceneLoader
             Succeeded = load.Succeeded;
         }
     }
+
+    public static bool Exists(string sceneName) => Scenes.Knows(sceneName) || AssetBundleManager.Exists("Scenes/" + sceneName + BundleNames.Ending);
 
     /// <summary>Waits for the unload of a scene; ends at once when it is not loaded.</summary>
     public static IEnumerator UnloadSceneAsync(string assetPath)

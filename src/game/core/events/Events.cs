@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using System.Reflection;
 
 namespace Haulvane.Game.Core;
@@ -15,6 +16,8 @@ public sealed class Events
 {
     private static Events? instanceInternal;
     private readonly Dictionary<Type, Listener[]> delegates = [];
+
+    static Events() => Services.OnReset(Reset);
 
     public static Events instance => instanceInternal ??= new Events();
 

@@ -10,7 +10,7 @@ public abstract class WorldEvents : GameEvent
     public static void EndLoading(float delay)
     {
         Events.instance.Raise(new EndLoadingEvent(delay));
-        LoadingEnded?.Invoke();
+        TruckAnalytics.Instance.LoadingEnded();
     }
 
     public static void Teleport(Vector3 position, Quaternion rotation, bool isCamToDefault = true) =>
@@ -21,9 +21,6 @@ public abstract class WorldEvents : GameEvent
     public static void DoubleTapRaise(InputControl sender) => Events.instance.Raise(new EventDoubleTapOccure(sender));
 
     public static void TunnelTrigger(bool isEnter) => Events.instance.Raise(new TunnelTrigger(isEnter));
-
-    /// <summary>Told after the listeners of the end of loading: analytics measures how long it took.</summary>
-    internal static Action? LoadingEnded { get; set; }
 }
 
 public enum InputControl { None = 0, Gas = 1, Brake = 2 }

@@ -1,14 +1,22 @@
 using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Haulvane.Game.Core;
 
-/// <summary>Puts Arabic into the joined forms of its letters and into display order, so that labels can draw it from left to right.</summary>
-public static class ArabicTextFixer
+/// <summary>
+/// Puts Arabic into the joined forms of its letters and into display order, so that labels can draw it from left to right.
+/// Placeholders and tags stay whole, and a pair of tags goes on enclosing its text.
+/// </summary>
+public static partial class ArabicTextFixer
 {
     private readonly record struct Forms(char Isolated, char Final, char Initial, char Medial)
     {
         public bool JoinsLeft => Initial != 0;
     }
+
+    /// <summary>Stands for a piece; no text holds it.</summary>
+    private const char Stand = '\uFFFF';
 
     private static readonly Dictionary<char, Forms> Letters = MakeLetters();
 
@@ -19,11 +27,56 @@ public static class ArabicTextFixer
 
     public static string FixLine(string value)
     {
-        var source = value.ToCharArray();
+        // Whole pieces are taken out and leave one character each, so that the rest is turned as if they were letters of no script.
+        var pieces = Pieces().Matches(value).Select(m => m.Value).ToArray();
+        var source = Pieces().Replace(value, Stand.ToString()).ToCharArray();
         var shaped = new char[source.Length];
         for (var i = 0; i < source.Length; i++) shaped[source.Length - 1 - i] = Shape(source, i);
         ReverseLeftToRightRuns(shaped);
-        return new string(shaped);
+        return pieces.Length == 0 ? new string(shaped) : PutBack(shaped, pieces);
+    }
+
+    [GeneratedRegex("""\{\d+(,-?\d+)?(:[^{}]*)?\}|</?[A-Za-z][^<>]*>|<#[0-9A-Fa-f]{6,8}>""")]
+    private static partial Regex Pieces();
+
+    private static string PutBack(char[] shaped, string[] pieces)
+    {
+        var order = InDisplayOrder(pieces);
+        var text = new StringBuilder();
+        var next = 0;
+        foreach (var c in shaped)
+        {
+            if (c == Stand) text.Append(order[next++]); else text.Append(c);
+        }
+        return text.ToString();
+    }
+
+    /// <summary>Turned round with the line, with the two tags of each pair in each other's place.</summary>
+    private static string[] InDisplayOrder(string[] pieces)
+    {
+        var order = (string[])pieces.Clone();
+        var open = new Stack<int>();
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            if (pieces[i][0] != '<') continue;
+            if (pieces[i][1] != '/') { open.Push(i); continue; }
+            // A tag that nothing closes, such as a sprite, stays where it is.
+            while (open.TryPop(out var start))
+            {
+                if (!Closes(pieces[i], pieces[start])) continue;
+                (order[start], order[i]) = (pieces[i], pieces[start]);
+                break;
+            }
+        }
+        Array.Reverse(order);
+        return order;
+    }
+
+    private static bool Closes(string end, string start)
+    {
+        var name = end[2..^1];
+        return start.AsSpan(1).StartsWith(name, StringComparison.OrdinalIgnoreCase) && !char.IsLetter(start[1 + name.Length])
+            || start[1] == '#' && name.Equals("color", StringComparison.OrdinalIgnoreCase);
     }
 
     private static char Shape(char[] source, int index)

@@ -1,6 +1,7 @@
+using Haulvane.Engine;
+using R3;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using R3;
 
 namespace Haulvane.Game.Core;
 
@@ -14,6 +15,8 @@ public sealed class Localization
     private readonly Dictionary<string, string> _dictionary = [];
     private string deployPath = "";
     private IDisposable? following;
+
+    static Localization() => Services.OnReset(Reset);
 
     public static Localization instance => _instance ??= new();
 
@@ -39,10 +42,15 @@ public sealed class Localization
     public LocalizationLanguage SetLanguage(string inLang)
     {
         Lang = EnumConvert.FromString(inLang, LocalizationLanguage.EN);
+        LanguageCatalog.Apply(EnumConvert.FromString(Lang.ToString(), SettingsData.Languages.EN));
         _dictionary.Clear();
         LoadObject();
         LoadRows();
-        foreach (var update in UpdateLanguage.ToArray()) update();
+        foreach (var update in UpdateLanguage.ToArray())
+        {
+            try { update(); }
+            catch (Exception e) { Log.Exception(e); }
+        }
         return Lang;
     }
 

@@ -86,6 +86,11 @@ public sealed class SceneLoader
             if (!load.Succeeded) Log.Error($"Scene \"{name}\", which belongs to \"{sceneName}\", can't be loaded.");
         }
         yield return Wait.RealSeconds(delay);
-        AllSceneLoaded?.Invoke(sceneName, delay);
+        foreach (var listener in Delegate.EnumerateInvocationList(AllSceneLoaded))
+        {
+            // A world has many of them; one that fails must not leave the others waiting.
+            try { listener(sceneName, delay); }
+            catch (Exception e) { Log.Exception(e); }
+        }
     }
 }

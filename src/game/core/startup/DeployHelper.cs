@@ -1,5 +1,4 @@
 using System.Collections;
-using System.IO.Compression;
 using Haulvane.Engine;
 using Haulvane.Game.Data;
 
@@ -36,12 +35,17 @@ public sealed class DeployHelper
 
         string[] missing;
         try { missing = TidyAndCompare(new DataScheme(request.Text)); }
-        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidDataException or NotSupportedException) { Again(callback, $"cant parse data scheme, exception: {e.Message}"); yield break; }
+        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidDataException or NotSupportedException)
+        {
+            Log.Error("[DeployHelper::LoadNewDeployFromServer_Cor] cant parse data scheme");
+            Again(callback, $"cant parse data scheme, exception: {e.Message}");
+            yield break;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Again(callback, e.Message); yield break; }
 
         if (missing.Length > 0)
         {
-            var archive = Web.Get($"{_deployUrl}/{_deployVersion}.zip", LongestSilence);
+            var archive = Web.GetLong($"{_deployUrl}/{_deployVersion}.zip", LongestSilence);
             yield return archive;
             if (archive.Error != null) { Again(callback, $"cant load the tables: {archive.Error}"); yield break; }
             if (Unpack(archive.Bytes, _localUrl) is { } error) { Again(callback, $"cant unpack the tables: {error}"); yield break; }
@@ -68,22 +72,11 @@ public sealed class DeployHelper
         return [.. scheme.tables.Where(t => FileIOManager.FileConvertToBytes($"{_localUrl}/{t.name}") is not { } bytes || FileIOManager.CalculateMd5(bytes) != t.crc).Select(t => t.name)];
     }
 
-    /// <summary>Null when all went well. An entry that would leave the folder fails the whole archive before anything is written.</summary>
-    internal static string? Unpack(byte[] archive, string folder)
+    private static string? Unpack(byte[] archive, string folder)
     {
         try
         {
-            using var zip = new ZipArchive(new MemoryStream(archive));
-            var root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
-            foreach (var entry in zip.Entries)
-                if (!Path.GetFullPath(Path.Combine(root, entry.FullName)).StartsWith(root, StringComparison.Ordinal)) return $"\"{entry.FullName}\" leads out of the folder";
-            foreach (var entry in zip.Entries)
-            {
-                if (entry.Name.Length == 0) continue;
-                using var bytes = new MemoryStream();
-                using (var stream = entry.Open()) stream.CopyTo(bytes);
-                Files.WriteWhole(Path.Combine(root, entry.FullName), bytes.ToArray());
-            }
+            Archives.Unpack(new MemoryStream(archive), folder);
             return null;
         }
         catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException) { return e.Message; }

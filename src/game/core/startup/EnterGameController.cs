@@ -11,7 +11,12 @@ public sealed class EnterGameController : Component
     {
         ConnectionPing.instance.Initialize();
         GameStartSettings.Instance.Initialize();
-        if (BuildSettings.Get.HasForcedPatch && Usable(WorldInfo.CurrentPatch)) { LoadNextScene(); return; }
+        if (BuildSettings.Get.TryGetForcedPatch(out var forced))
+        {
+            if (Usable(forced)) { LoadNextScene(); return; }
+            Log.Error($"World {forced} can't be forced: it has no row or no scene.");
+            BuildSettings.Get.DropForcedPatch();
+        }
         WorldTravel.Travel(Choose(WorldInfo.CurrentPatch), true);
     }
 
@@ -31,5 +36,5 @@ public sealed class EnterGameController : Component
         return Usable(configured) && WorldTravel.IsUnlocked(configured) ? configured : PatcheType.Switzerland;
     }
 
-    private static bool Usable(PatcheType world) => PatchTemplates.Instance.GetPatch(world) != null;
+    private static bool Usable(PatcheType world) => PatchTemplates.Instance.GetPatch(world) is { } row && AssetBundleSceneLoader.Exists(row.PatchScene);
 }

@@ -27,8 +27,6 @@ public sealed class ProjectUpdater : Component
     /// <summary>Error logs are uploaded by themselves only while a server listens.</summary>
     public static Action<bool> SetAutoSend { get; set; } = _ => { };
 
-    public static Action<string> LogEvent { get; set; } = _ => { };
-
     protected override void OnStart()
     {
         GameWindow.FrameRate = 30;
@@ -42,7 +40,7 @@ public sealed class ProjectUpdater : Component
         _ = SocketControllerLogin.Get;
         _ = SocketControllerGame.Get;
         DeployUpdate();
-        LogEvent("APP_LOADING_STARTED");
+        TruckAnalytics.Instance.LoadingStarted();
     }
 
     protected override void OnDestroy()
@@ -93,7 +91,7 @@ public sealed class ProjectUpdater : Component
         Log.Error("AssetBundleUpdate Error: " + e);
         Header("loading.error", "Error");
         Again(AssetBundleUpdate);
-        LogEvent("APP_DOWNLOADER_FAILED");
+        TruckAnalytics.Instance.LogEvent("APP_DOWNLOADER_FAILED");
     }
 
     private void OnAssetBundleUpdateSuccess()

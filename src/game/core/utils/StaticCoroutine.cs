@@ -8,6 +8,8 @@ public sealed class StaticCoroutine : Component
 {
     private static StaticCoroutine? _instance;
 
+    static StaticCoroutine() => Services.OnReset(static () => _instance = null);
+
     public static Routine Do(IEnumerator routine)
     {
         if (!Objects.Exists(_instance)) _instance = new SceneObject("StaticCoroutine").Add<StaticCoroutine>();

@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Data;
+using Haulvane.Game.Net;
 
 namespace Haulvane.Game.Core;
 
@@ -7,9 +8,6 @@ namespace Haulvane.Game.Core;
 public sealed class GameStartSettings : Component
 {
     public const string LAST_ONLINE_KEY = "lastOnlineTime";
-
-    /// <summary>Leads back to the start screen with a reason; the connection layer sets it.</summary>
-    public static Action<string> LoadStartScreen { get; set; } = _ => SceneLoader.instance.LoadStartScreen();
 
     public static GameStartSettings Instance => Persistent<GameStartSettings>.Get;
 
@@ -40,7 +38,12 @@ public sealed class GameStartSettings : Component
 
     public void Initialize() { }
 
-    protected override void OnWake() => UpdateCurrentConfigGameStart();
+    protected override void OnWake()
+    {
+        UpdateCurrentConfigGameStart();
+        // A window that gets its first focus only now was not left.
+        SaveLastOnlineTime();
+    }
 
     protected override void OnFocus(bool focused)
     {
@@ -49,7 +52,7 @@ public sealed class GameStartSettings : Component
         Choose(float.MaxValue);
         WorldInfo.ForgetPose();
         SaveLastOnlineTime();
-        LoadStartScreen("FOCUS_TIMEOUT");
+        ConnectionManager.Instance.LoadStartScreen("FOCUS_TIMEOUT");
     }
 
     protected override void OnQuit() => SaveLastOnlineTime();

@@ -19,11 +19,12 @@ public static class WorldInfo
     // A garage or world point where the truck has been put: its old live pose must not win at the next save.
     private static bool isPlaced;
 
+    /// <summary>The truck was put somewhere and has not driven since.</summary>
+    internal static bool IsPlaced => isPlaced;
+
     static WorldInfo()
     {
         Services.OnReset(Clear);
-        GameHooks.CurrentWorld = () => (int)CurrentPatch;
-        GameHooks.CurrentGarageId = () => CurrentGarage?.id;
         Profile.WorldReceived += TakeServerWorld;
     }
 
@@ -100,7 +101,7 @@ public static class WorldInfo
     public static void SavePlayerPosition(Vector3 position, Quaternion rotation, Quaternion? trailer)
     {
         if (WorldTravel.IsTravelling) return;
-        if (!(isPlaced && GameHooks.IsGarageActive()))
+        if (!(isPlaced && (GameHooks.IsGarageActive() || CanvasLoading.IsVisible)))
         {
             isPlaced = false;
             (_playerPosition, _playerRotation, _trailerRotation) = (position, rotation, trailer ?? Quaternion.Identity);

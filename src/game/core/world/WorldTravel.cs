@@ -32,7 +32,7 @@ public static class WorldTravel
         var world = PatchTemplates.Instance.GetPatch(destination) ?? throw new InvalidOperationException("Unknown world: " + destination);
         if (!IsUnlocked(destination)) return;
         var isOther = destination != WorldInfo.CurrentPatch;
-        if (WorldInfo.Status.Value == PlayerStatus.ROAD) CachePose?.Invoke();
+        if (WorldInfo.Status.Value == PlayerStatus.ROAD && !WorldInfo.IsPlaced) CachePose?.Invoke();
         if (isOther) WorldInfo.SaveTravelPosition();
         IsTravelling = true;
         if (isOther) WorldInfo.RestoreWorldPosition(world);

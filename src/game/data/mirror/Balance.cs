@@ -1,3 +1,5 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Protocol;
 using R3;
 
@@ -8,6 +10,11 @@ public enum CurrencyType { None = 0, Soft = 1, Hard = 2, Fuel = 3, Ads = 4 }
 /// <summary>The player's currencies, as the server says.</summary>
 public static class Balance
 {
+    static Balance() => Services.OnReset(static () =>
+    {
+        foreach (var currency in new[] { Soft, Hard, Gas, Coins }) currency.Value = 0;
+    });
+
     public static ReactiveProperty<int> Soft { get; } = new(0);
     public static ReactiveProperty<int> Hard { get; } = new(0);
 
@@ -25,6 +32,12 @@ public static class Balance
 
     public static CurrencyType CurrencyType(Price price) =>
         price.price_soft != null ? Data.CurrencyType.Soft : price.price_hard != null ? Data.CurrencyType.Hard : Data.CurrencyType.None;
+
+    public static void PacketRecived(SM_CHANGE_SOFT_DATA data)
+    {
+        TruckAnalytics.Instance.SoftChange(Soft.Value, data.SoftRest);
+        SetSoft(data.SoftRest);
+    }
 
     public static void PacketRecived(SM_ACCOUNT_LOGIN_DATA data)
     {

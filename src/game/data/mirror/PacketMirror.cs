@@ -1,3 +1,4 @@
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Protocol;
 
@@ -13,12 +14,23 @@ public partial class SM_ACCOUNT_LOGIN
         Balance.PacketRecived(data);
         ServerTime.PacketRecived(data);
         Profile.PacketReceived(data);
+        // What staff does says nothing about players.
+        if (data.AccessLevel > 0) TruckAnalytics.Instance.IsActive = false;
+    }
+}
+
+public partial class SM_ENTER_GAME_DONE
+{
+    protected override void UpdateMirror(SM_ENTER_GAME_DONE_DATA data)
+    {
+        TruckAnalytics.Instance.StartSession();
+        TruckAnalytics.Instance.AppStart();
     }
 }
 
 public partial class SM_CHANGE_SOFT
 {
-    protected override void UpdateMirror(SM_CHANGE_SOFT_DATA data) => Balance.SetSoft(data.SoftRest);
+    protected override void UpdateMirror(SM_CHANGE_SOFT_DATA data) => Balance.PacketRecived(data);
 }
 
 public partial class SM_CHANGE_HARD

@@ -1,9 +1,12 @@
+using Haulvane.Engine;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Data;
 
 public static class PlayerDailyGifts
 {
+    static PlayerDailyGifts() => Services.OnReset(static () => (DayNumber, IsAvailable) = (0, false));
+
     /// <summary>From 1.</summary>
     public static long DayNumber { get; private set; }
     public static bool IsAvailable { get; private set; }
@@ -18,6 +21,8 @@ public sealed record DailyOnlineReward(int TimeMinutes, DailyOnlineRewardStatus 
 
 public static class PlayerOnlineBonus
 {
+    static PlayerOnlineBonus() => Services.OnReset(static () => (RewardStatus, RewardTime, Rewards) = ([], [], []));
+
     public static int[] RewardStatus { get; private set; } = [];
     public static int[] RewardTime { get; private set; } = [];
 
@@ -35,6 +40,8 @@ public static class PlayerOnlineBonus
 /// <summary>Minutes.</summary>
 public static class PlayerOnlineTime
 {
+    static PlayerOnlineTime() => Services.OnReset(static () => DailyOnline = TotalOnline = 0);
+
     public static int DailyOnline { get; private set; }
     public static int TotalOnline { get; private set; }
     public static void PacketRecived(SM_ONLINE_TIME_DATA data) => (DailyOnline, TotalOnline) = (data.DailyOnline, data.TotalOnline);
@@ -44,6 +51,8 @@ public static class PlayerOnlineTime
 public static class PlayerVars
 {
     private static Dictionary<int, bool> vars = [];
+
+    static PlayerVars() => Services.OnReset(static () => vars = []);
 
     public static bool GetBool(int id, bool fallback = false) => vars.GetValueOrDefault(id, fallback);
 

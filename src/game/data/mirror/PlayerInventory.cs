@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Data;
@@ -6,6 +7,8 @@ namespace Haulvane.Game.Data;
 public static class PlayerInventory
 {
     public const int FuelID = 1, EnergyID = 2, DurabilityID = 3;
+
+    static PlayerInventory() => Services.OnReset(static () => (Items, ItemAdded, ItemUpdated, ItemDeleted) = ([], null, null, null));
 
     /// <summary>One entry for each row of the item table.</summary>
     public static ItemCount[] Items { get; private set; } = [];

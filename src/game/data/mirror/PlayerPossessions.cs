@@ -1,3 +1,5 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Protocol;
 using R3;
 
@@ -9,6 +11,8 @@ public enum GarageType { Available = 0, Sold = 1 }
 public static class PlayerGarage
 {
     private static readonly List<int> _playerGarages = [];
+
+    static PlayerGarage() => Services.OnReset(_playerGarages.Clear);
 
     /// <summary>Gets the id of every garage that is added.</summary>
     public static Subject<int> UpdateGarages { get; } = new();
@@ -40,6 +44,8 @@ public static class PlayerLicense
 {
     private static readonly List<int> _playerLicenses = [];
 
+    static PlayerLicense() => Services.OnReset(_playerLicenses.Clear);
+
     public static bool HasLicenses(int id) => _playerLicenses.Contains(id);
     public static List<int> GetAllLicenses() => _playerLicenses;
     public static void PacketRecived(SM_LICENSE_ADD_DATA data) => _playerLicenses.Add(data.LicenseId);
@@ -55,6 +61,8 @@ public static class PlayerLicense
 public static class PlayerStyling
 {
     private static readonly OrderedDictionary<int, PlayerStylingInfo> _playerStyling = [];
+
+    static PlayerStyling() => Services.OnReset(_playerStyling.Clear);
 
     public static PlayerStylingInfo? GetStyling(int id) => _playerStyling.GetValueOrDefault(id);
 
@@ -86,7 +94,14 @@ public static class PlayerStyling
         foreach (var info in data.StylingInfo) Add(info);
     }
 
-    public static void PacketRecived(SM_STYLING_ADD_DATA data) => Add(data.StylingInfo);
+    public static void PacketRecived(SM_STYLING_ADD_DATA data)
+    {
+        Add(data.StylingInfo);
+        if (TruckAnalytics.Instance.CurrentPurchase != CurrentPurchase.Styling) return;
+        TruckAnalytics.Instance.CurrentPurchase = CurrentPurchase.Nothing;
+        TruckAnalytics.Instance.StylingBuy(data.StylingInfo.StylingId);
+    }
+
     public static void PacketRecived(SM_STYLING_UPDATE_DATA data) => Add(data.StylingInfo);
     public static void PacketRecived(SM_STYLING_DELETE_DATA data) => Delete(data.StylingId);
 }

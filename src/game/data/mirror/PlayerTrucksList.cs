@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Protocol;
 using R3;
@@ -9,6 +10,8 @@ public static class PlayerTrucksList
 {
     private static readonly OrderedDictionary<int, PlayerTruckInfo> _playerTrucks = [];
     private static int _activeTruckId;
+
+    static PlayerTrucksList() => Services.OnReset(Clear);
 
     public static List<PlayerTruckInfo> PlayerTrucks => [.. _playerTrucks.Values];
 
@@ -40,7 +43,15 @@ public static class PlayerTrucksList
         foreach (var info in data.TrucksList) AddInfo(info);
     }
 
-    public static void PacketRecived(SM_TRUCK_ADD_DATA data) => AddInfo(data.TruckInfo);
+
+    public static void PacketRecived(SM_TRUCK_ADD_DATA data)
+    {
+        AddInfo(data.TruckInfo);
+        if (TruckAnalytics.Instance.CurrentPurchase != CurrentPurchase.Truck) return;
+        TruckAnalytics.Instance.CurrentPurchase = CurrentPurchase.Nothing;
+        TruckAnalytics.Instance.LogEvent("TRUCKSHOP_TRUCK_BUY", ("truck_id", data.TruckInfo.TemplateId));
+    }
+
     public static void PacketRecived(SM_TRUCK_UPDATE_DATA data) => AddInfo(data.TruckInfo);
     public static void PacketRecived(SM_TRUCK_DELETE_DATA data) => _playerTrucks.Remove(data.TruckId);
     public static void PacketRecived(SM_TRUCK_CHANGE_DATA data) => _activeTruckId = data.TruckId;
@@ -50,7 +61,7 @@ public static class PlayerTrucksList
     public static void PacketRecived(SM_IMPROVEMENT_UPDATE_DATA data) => Change(data.Improvement.ImprovementId, (truck, row) => truck.Improvements[row.id] = new(row, data.Improvement.InstallTime));
     public static void PacketRecived(SM_IMPROVEMENT_DELETE_DATA data) => Change(data.ImprovementId, (truck, row) => truck.Improvements.Remove(row.id));
 
-    internal static void Clear() { _playerTrucks.Clear(); _activeTruckId = 0; }
+    private static void Clear() { _playerTrucks.Clear(); _activeTruckId = 0; }
 
     private static void Change(int improvementId, Action<PlayerTruckInfo, TruckImprovementTemplate> change)
     {

@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Protocol;
 using R3;
@@ -9,6 +10,13 @@ public enum AccessLevelType { USER = 0, ADMIN = 1 }
 /// <summary>Who the player is.</summary>
 public static class Profile
 {
+    static Profile() => Services.OnReset(static () =>
+    {
+        Name.Value = "";
+        AccessLevel.Value = AccessLevelType.USER;
+        foreach (var number in new[] { Level, Experience, ID }) number.Value = 0;
+    });
+
     public static ReactiveProperty<string> Name { get; } = new("");
     public static ReactiveProperty<int> Level { get; } = new(0);
     public static ReactiveProperty<int> Experience { get; } = new(0);

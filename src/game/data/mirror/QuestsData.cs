@@ -20,6 +20,9 @@ public interface IQuestState
     /// <summary>Counts the damage of its cargo, when that decides on a bonus.</summary>
     CargoDurabilityResource? CargoDamage => null;
 
+    /// <summary>Counts the seconds, when they decide on a bonus.</summary>
+    ReactiveProperty<float>? AdditionalRewardsTimerExpire => null;
+
     void SetQuestInfo(QuestInfo info);
 
     /// <summary>Reads elapsed seconds and cargo damage anew from the record.</summary>
@@ -47,9 +50,6 @@ public static class QuestsData
     /// <summary>Loads and deletes what the client keeps of quests itself.</summary>
     public static Action LoadSaved { get; set; } = () => { };
     public static Action<int> DeleteSaved { get; set; } = _ => { };
-
-    /// <summary>A quest that was only visible can be taken now.</summary>
-    public static event Action<int>? LockPassed;
 
     public static int LastTrackingQuestId { get => Preferences.GetInt("LastTrackingQuestId", -1); set => Store("LastTrackingQuestId", value); }
 
@@ -79,7 +79,7 @@ public static class QuestsData
         if (info == null) return;
         var place = QuestsStateData.FindIndex(q => q.QuestId == info.QuestId);
         if (place < 0) { QuestsStateData.Add(info); return; }
-        if (QuestsStateData[place].QuestStatus == QuestStatusEnum.Visible && info.QuestStatus == QuestStatusEnum.Available) LockPassed?.Invoke(info.QuestId);
+        if (QuestsStateData[place].QuestStatus == QuestStatusEnum.Visible && info.QuestStatus == QuestStatusEnum.Available) TruckAnalytics.Instance.LogEvent("QUEST_LOCK_PASSED", ("quest_id", info.QuestId));
         QuestsStateData[place] = info;
         if (CurrentQuestsState.Find(q => q.QuestInfo.QuestId == info.QuestId) is not { } state) return;
         state.SetQuestInfo(info);
@@ -103,17 +103,23 @@ public static class QuestsData
         DeleteSaved(templateId);
     }
 
-    static QuestsData() => Services.OnReset(Reset);
+    static QuestsData() => Services.OnReset(Forget);
 
+    /// <summary>The account starts afresh.</summary>
     public static void Reset()
+    {
+        Forget();
+        _currentTrackingQuestId = -1;
+        LastTrackingQuestId = -1;
+    }
+
+    private static void Forget()
     {
         QuestsStateData = [];
         CurrentQuestsState = [];
         WayPoint = new(0);
         CurrentDialogQuest = QuestWithNotValidCondition = null;
         NewQuestUnlocked = false;
-        _currentTrackingQuestId = -1;
-        LastTrackingQuestId = -1;
     }
 
     public static void PacketRecived(SM_QUESTS_LIST_DATA data)

@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Data;
@@ -6,6 +7,8 @@ namespace Haulvane.Game.Data;
 public static class ServerTime
 {
     private static long deltaTime;
+
+    static ServerTime() => Services.OnReset(static () => deltaTime = ServerUnixLastOnlineTime = ServerUnixTime = EnterLobbyTime = 0);
 
     /// <summary>When the account was last online, as told at login.</summary>
     public static long ServerUnixLastOnlineTime { get; private set; }

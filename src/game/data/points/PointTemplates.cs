@@ -1,5 +1,5 @@
-using System.Numerics;
 using Haulvane.Game.Core;
+using System.Numerics;
 
 namespace Haulvane.Game.Data;
 
@@ -43,7 +43,7 @@ public sealed class GaragePointTemplate : WorldPointTemplate
     public int ConditionMinLevel() => FirstLevel?.min_level ?? -1;
 
     /// <summary>The player is inside this one now.</summary>
-    public bool IsCurrentGarage => GameHooks.IsGarageActive() && GameHooks.CurrentGarageId() == id;
+    public bool IsCurrentGarage => GameHooks.IsGarageActive() && WorldInfo.CurrentGarage?.id == id;
 
     public Vector3 CameraPosition() => new(camera_x, camera_y, camera_z);
 

@@ -1,6 +1,6 @@
-using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using System.Numerics;
 
 namespace Haulvane.Game.Data;
 
@@ -56,7 +56,7 @@ public sealed class QuestPointTemplate : WorldPointTemplate
     public string GetLocalizationName()
     {
         var text = Localization.GetText(localized_name);
-        return patch_id == GameHooks.CurrentWorld() || PatchTemplates.Instance.GetPatch(patch_id) is not { } world ? text : $"{world.PatchName} - {text}";
+        return patch_id == (int)WorldInfo.CurrentPatch || PatchTemplates.Instance.GetPatch(patch_id) is not { } world ? text : $"{world.PatchName} - {text}";
     }
 
     public TrailerSkinTemplate? GetTrailerSkin(int trailerId)

@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Data;
@@ -52,6 +53,8 @@ public sealed class Table<T>(Func<T> make) where T : class
 internal static class TableReset
 {
     private static readonly List<Action> resets = [];
+
+    static TableReset() => Services.OnReset(All);
 
     public static void Add(Action reset) => resets.Add(reset);
 

@@ -79,7 +79,7 @@ public sealed partial class ItemAdsLevel : IReward
 
     public bool Reward(Player player, float rate = 1)
     {
-        GameHooks.SetAdsLevel(level);
+        AdsManager.Instance.AdsLevel = (AdsLevel)level;
         return true;
     }
 }
