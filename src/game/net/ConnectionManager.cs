@@ -57,15 +57,13 @@ public sealed class ConnectionManager
 
     private static void Connect(SocketController endpoint, string host, int port, Action<SocketState> listener)
     {
+        // An attempt that is under way already is waited for, and an open connection may still break.
+        endpoint.Connected += listener;
         if (endpoint.state == SocketState.CONNECTED)
         {
             listener(SocketState.CONNECTED);
-            return;
         }
-
-        // An attempt that is under way already is waited for.
-        endpoint.Connected += listener;
-        if (endpoint.state == SocketState.NOT_CONNECTED)
+        else if (endpoint.state == SocketState.NOT_CONNECTED)
         {
             (endpoint.HOST, endpoint.PORT) = (host, port);
             endpoint.ConnectToNewSocket(BuildSettings.Get.EmulatorOffline);

@@ -36,15 +36,15 @@ public abstract class GameFixture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Runs frames in real time until it holds.</summary>
-    protected static void RunUntil(Func<bool> condition, double seconds = 10)
+    /// <summary>Runs frames until it holds; long ones make the game's time pass faster than the real one.</summary>
+    protected static void RunUntil(Func<bool> condition, double seconds = 10, float frame = 0.001f)
     {
         var started = Stopwatch.GetTimestamp();
         while (!condition())
         {
             Assert.True(Stopwatch.GetElapsedTime(started).TotalSeconds < seconds, "It did not happen in time.");
             Thread.Sleep(1);
-            Loop.Step(0.001f);
+            Loop.Step(frame);
         }
     }
 }

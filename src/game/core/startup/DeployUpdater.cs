@@ -54,7 +54,7 @@ public sealed class DeployUpdater
         Log.Temp("[DeployController::DeployRequest] version: {0} ", longVersion);
     }
 
-    private void DeployResponseSuccess(IReadOnlyDictionary<string, object?> answer)
+    internal void DeployResponseSuccess(IReadOnlyDictionary<string, object?> answer)
     {
         if (answer.TryGetValue("update_url", out var url))
         {

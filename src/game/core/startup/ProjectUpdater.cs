@@ -105,6 +105,8 @@ public sealed class ProjectUpdater : Component
     {
         SetAutoSend(true);
         Header("loading.connecting.start", "Connection to game server");
+        try { TemplateReloader.Require(); }
+        catch (TableException e) { CantPrepare(e, StartConnectonToServer); return; }
         var connection = ConnectionManager.Instance;
         connection.Initialize(_deployUpdater.LoadbalancerHost, _deployUpdater.LoadbalancerPort);
         connection.OnConnectionSuccess += ConnectionServerSuccess;
@@ -140,12 +142,15 @@ public sealed class ProjectUpdater : Component
             SettingsData.Deserialize();
             if (this.Exists()) _enterGameController!.Initialize();
         }
-        catch (Exception e)
-        {
-            Log.Error(e is TableException ? e.Message : "The game can't be prepared: " + e);
-            Header("loading.error", "Error");
-            Again(() => _ = InitializedBeforLoadingNextScene());
-        }
+        catch (Exception e) { CantPrepare(e, () => _ = InitializedBeforLoadingNextScene()); }
+    }
+
+    private void CantPrepare(Exception e, Action step)
+    {
+        Log.Error(e is TableException ? e.Message : "The game can't be prepared: " + e);
+        var table = e is TableException t ? $" ({t.Table})" : "";
+        CanvasLoading.instance.SetHeader(Localization.GetText("loading.error", "Error") + table);
+        Again(step);
     }
 
     /// <summary>On real time: the world stands still during the whole start. Ends with this component.</summary>

@@ -19,6 +19,15 @@ public static class TemplateReloader
         () => ConfigEnvironmentTemplates.Instance, () => ZoneTemplates.Instance,
     ];
 
+    /// <summary>Reads what the login rests on: a player who is made out of broken tables would stay broken.</summary>
+    /// <exception cref="TableException">Names the first one that can't be read.</exception>
+    public static void Require()
+    {
+        _ = ConfigGameserver.Instance;
+        _ = ConfigClientCommon.Instance;
+        foreach (var holder in holders) holder();
+    }
+
     public static async Task Reload()
     {
         Localization.instance.SetDelpoy(ModelManager.DeployPath);

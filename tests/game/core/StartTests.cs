@@ -1,0 +1,111 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Tests.Data;
+
+namespace Haulvane.Game.Tests.Core;
+
+/// <summary>The whole start, offline, from the first scene into a world that is nothing but its name.</summary>
+public sealed class StartTests : IDisposable
+{
+    private readonly string before = Folders.Persistent;
+    private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("haulvane-start"), packaged = Directory.CreateTempSubdirectory("haulvane-start-tables");
+    private readonly List<string> errors = [];
+    private readonly UiLabel header;
+
+    public StartTests()
+    {
+        Services.ResetAll();
+        Folders.Persistent = data.FullName;
+        Directory.CreateDirectory(packaged.FullName + "/deploys");
+        foreach (var file in Directory.GetFiles(RealTables.Packed + "/deploys")) File.Copy(file, $"{packaged.FullName}/deploys/{Path.GetFileName(file)}");
+        RealTables.Use(packaged.FullName);
+        BuildSettings.Get.AssetBundlesMode = AssetBundlesMode.NO_ASSET;
+        PlayerKeeper.Install();
+        Scenes.Register(SceneLoader.StartScreen, static () =>
+        {
+            var start = new SceneObject("Start");
+            var enter = start.Add<EnterGameController>();
+            start.Add<ProjectUpdater>()._enterGameController = enter;
+            return [start];
+        });
+        Scenes.Register("SwitzerlandOcclusion", static () => [new SceneObject("World").Add<World>().Object]);
+        header = new SceneObject("Header").Add<UiLabel>();
+        Objects.Keep(header.Object);
+        CanvasLoading.Init()._textHeader = header;
+        PlatformLog.ToConsole = false;
+        PlatformLog.Written += (message, _, level) => { if (level is LogLevel.Error or LogLevel.Exception) errors.Add(message); };
+    }
+
+    public void Dispose()
+    {
+        Services.ResetAll();
+        Folders.Persistent = before;
+        data.Delete(recursive: true);
+        packaged.Delete(recursive: true);
+        RealTables.Use(RealTables.Packed);
+    }
+
+    [Fact]
+    public void Ten_returns_to_the_start_leave_one_of_everything()
+    {
+        Scenes.LoadNow(SceneLoader.StartScreen);
+        Assert.True(ReachesWorld());
+        Return();
+        var (after, memory) = (Census(), GC.GetTotalMemory(forceFullCollection: true));
+        for (var i = 0; i < 9; i++) Return();
+        Assert.Equal(after, Census());
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 2 << 20);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
+    }
+
+    [Fact]
+    public void A_table_that_is_missing_or_damaged_is_named_on_the_screen_and_the_start_goes_on_once_it_is_back()
+    {
+        var silent = new List<string>();
+        foreach (var file in Directory.GetFiles(packaged.FullName + "/deploys").Order())
+        {
+            var (name, good) = (Path.GetFileName(file), File.ReadAllBytes(file));
+            foreach (var damage in new byte[]?[] { null, good[..(good.Length / 2)] })
+            {
+                if (damage == null) File.Delete(file); else File.WriteAllBytes(file, damage);
+                TableReset.All();
+                Scenes.LoadNow(SceneLoader.StartScreen);
+                var isNamed = false;
+                // Some tables are read only later, on the road or in a shop.
+                Loop.StepUntil(() => (isNamed = header.Text.Contains(name)) || IsInWorld, 200, 0.1f);
+                if (!isNamed && !IsInWorld) silent.Add($"{name}: \"{header.Text}\"");
+                File.WriteAllBytes(file, good);
+                if (!ReachesWorld()) silent.Add($"{name} is back, and the start hangs: \"{header.Text}\"");
+            }
+        }
+        Assert.True(silent.Count == 0, string.Join("\n", silent.Concat(errors)));
+    }
+
+    private static void Return()
+    {
+        SceneLoader.instance.LoadStartScreen();
+        Loop.StepUntil(() => Scenes.Get(SceneLoader.StartScreen) != null, seconds: 0.1f);
+        Assert.True(ReachesWorld());
+    }
+
+    private static bool IsInWorld => Scenes.Get("SwitzerlandOcclusion") != null && !CanvasLoading.IsVisible;
+
+    private static bool ReachesWorld() => Loop.StepUntil(() => IsInWorld, 300, 0.1f);
+
+    /// <summary>What must not grow.</summary>
+    private static string Census() => string.Join(", ",
+        $"{Scenes.Loaded.Append(Scenes.Kept).Sum(s => s.Roots.Sum(r => r.SelfAndDescendants().Count()))} objects",
+        $"{Localization.instance.UpdateLanguage.Count} language listeners",
+        $"{Events.instance.Count(typeof(EndLoadingEvent))} loading listeners",
+        $"{Events.instance.Count(typeof(TeleportTruck))} teleport listeners");
+
+    /// <summary>Ends the loading as a streamed world does.</summary>
+    private sealed class World : Component
+    {
+        protected override void OnStart() => SceneLoader.instance.AllSceneLoaded += End;
+        protected override void OnDestroy() => SceneLoader.instance.AllSceneLoaded -= End;
+        private void End(string scene, float delay) => WorldEvents.EndLoading(0.1f);
+    }
+}
