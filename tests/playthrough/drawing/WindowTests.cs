@@ -17,7 +17,6 @@ public sealed class WindowTests : WorldPicture
         Settle();
         Assert.Equal((Screen.DisplayWidth, Screen.DisplayHeight, true), (Screen.Width, Screen.Height, Screen.IsFullScreen));
         Square(new(0, 0, 10), 4, new Rgba(1, 0, 0));
-
         Assert.Equal("red", Name(Draw()(0.5f, 0.5f)));
         Screen.SetSize(first.Width, first.Height);
         Settle();

@@ -65,6 +65,31 @@ public static class DrawingStages
             }
     }
 
+    /// <summary>A pane in the rain, a wiper half across, smoke and a lamp behind it.</summary>
+    [Stage("rain", At = "0,1.6,0", From = "0,4,5", Frames = 90)]
+    private static void Rain()
+    {
+        Boxes();
+        var b = new MeshBuilder();
+        b.Quad(new(-1.6f, 0.8f, -3), new(1.6f, 0.8f, -3), new(1.6f, 2.6f, -2.6f), new(-1.6f, 2.6f, -2.6f), Paint("#cfe0e8", 1), -Vector3.UnitZ);
+        var glass = new Material("Glass");
+        glass.Set("_RainCutoff", 1);
+        glass.Set("_RainCutoffSpeed", 0.5f);
+        Show("Pane", b.Build("Pane"), glass);
+
+        var rain = new SceneObject("Rain").Add<Particles>();
+        rain.Transform.Position = new(0, 9, 2);
+        (rain.Rate, rain.Greatest, rain.LifeSeconds, rain.Streak, rain.StartSize, rain.EndSize) = (900, 900, 1, 0.05f, 0.012f, 0.012f);
+        (rain.StartVelocity, rain.PlaceSpread, rain.EndColor) = (new(0.6f, -10, 0), new(9, 1, 9), Rgba.White);
+        rain.StartColor = rain.EndColor = new Rgba(0.8f, 0.86f, 0.92f, 0.5f);
+
+        var smoke = new SceneObject("Smoke").Add<Particles>();
+        smoke.Transform.Position = new(3, 2.7f, 0);
+        (smoke.Rate, smoke.LifeSeconds, smoke.StartColor, smoke.EndColor) = (14, 2.5f, new(0.35f, 0.35f, 0.36f, 0.5f), new(0.7f, 0.7f, 0.72f, 0));
+        smoke.VelocitySpread = new(0.25f, 0.2f, 0.25f);
+        new SceneObject("Flare").Add<Flare>().Transform.Position = new(-3, 2.3f, -1.05f);
+    }
+
     /// <summary>The batch by itself: colours, a picture, clipping, drawn over the world.</summary>
     [Stage("batch")]
     private static void Batch()

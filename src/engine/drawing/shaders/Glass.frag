@@ -1,5 +1,7 @@
 // See-through and mirroring: the flatter one looks at it, the more it mirrors.
 uniform vec4 _Color = vec4(1.0);
+uniform float _RainCutoff = 0.0;        // 0: dry, 1: full of drops
+uniform float _RainCutoffSpeed = 0.0;   // where the wiper is on its way across
 
 void surface(inout Surface s)
 {
@@ -8,4 +10,15 @@ void surface(inout Surface s)
     s.gloss = 1.2;
     s.rough = 0.03;
     s.alpha = clamp(_Color.a * 0.30 + 0.75 * f * f * f, 0.0, 1.0);
+    if (_RainCutoff > 0.01)
+    {
+        // Drops slide down slowly and are thin where the wiper has just been.
+        vec2 at = texCoord * vec2(1.9, 1.2) + vec2(0.0, air.z * 0.012);
+        vec4 cells = texture(noise, at, -1.0);
+        float fresh = smoothstep(0.03, 0.40, abs(texCoord.x - _RainCutoffSpeed));
+        float drop = smoothstep(0.34, 0.20, cells.a + (0.6 - cells.r) * 0.25) * _RainCutoff * fresh;
+        s.normal = normalize(s.normal + vec3(cells.r - 0.5, cells.g - 0.5, cells.b - 0.5) * drop * 1.5);
+        s.glow = (skyLight * 0.5 + horizon * 0.35) * drop * 0.45;
+        s.alpha = max(s.alpha, drop * 0.42);
+    }
 }
