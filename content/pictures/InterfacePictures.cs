@@ -31,8 +31,9 @@ internal static class InterfacePictures
     [
         .. Files("shapes").Select(f => Item("UI/Shapes/" + Path.GetFileNameWithoutExtension(f), () => Shape(f))),
         .. RoundShapes.All.Keys.Select(name => Item("UI/Shapes/" + name, () => RoundShapes.Make(name))),
+        Item("UI/Shapes/steering-wheel", SteeringWheelPicture.Make),
         .. Files("icons").Select(f => Item("UI/Icons/" + Path.GetFileNameWithoutExtension(f), () => Icon(f))),
-        .. otherNames.Select(o => Item(o.Path, () => Icon(Path.Combine(Folder, "icons", o.Icon + ".svg")))),
+        .. otherNames.Select(o => Item(o.Path, () => Icon(Path.Combine(Folder, "icons", o.Icon + ".svg"))) with { IsResource = false }),
         .. Plates.All.Select(p => Item("UI/Plates/" + p.Key, () => new Sprite { Name = p.Key, Layers = p.Value() })),
     ];
 

@@ -53,6 +53,7 @@ internal static class Plates
 
         ["tabs"] = () => [Fill(12, Rgba.Hex("#0D0907").Fade(0.72f)), Edge(12, 0.1f)],
         ["tab-current"] = () => [Fill(10, Palette.Lit)],
+        ["count"] = () => [Fill(6, Palette.Lit)],
         ["gear"] = () => [Fill(6, Palette.Well.Fade(0.8f))],
         ["gear-current"] = () => [Fill(6, Palette.Lit)],
         ["shop-tab"] = () => [Shape("top-10", Rgba.Hex("#0D0907").Fade(0.38f))],

@@ -17,8 +17,16 @@ public static class StartItems
         Resource("Contents", () => """{"Packets": []}"""),
         Resource("Scenes/" + SceneLoader.StartScreen, FirstScene) with { Kind = ContentKind.Scene },
         Resource("Prefabs/CanvasLoading", LoadingScreen.Make),
-        Resource("Prefabs/UIBlackout", Blackout),
+        .. Overlays,
         .. LoadingPictures.All,
+    ];
+
+    /// <summary>Made once, and kept above every scene.</summary>
+    public static IEnumerable<ContentItem> Overlays =>
+    [
+        Resource("Prefabs/UIBlackout", Blackout),
+        Resource("Prefabs/UIConnectionError", Screens.Overlays.Connection),
+        Resource("Prefabs/UISystemMessage", Screens.Overlays.Messages),
     ];
 
     private static readonly string[] Worlds = ["Switzerland", "France", "Arizona", "FTUE"];

@@ -1,4 +1,5 @@
 using Haulvane.Content.Vehicles;
+using Haulvane.Content.Screens;
 using Haulvane.Engine;
 using Haulvane.Game.World;
 
@@ -18,6 +19,6 @@ public static class WorldScenes
         var horizon = new SceneObject("Horizon");
         horizon.Add<Horizon>().Path = WorldItems.HorizonPath(world);
         var streamer = new SceneObject("MSLoader");
-        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>()), RoadScene.MakeBareControls()];
+        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>()), .. RoadScreens.Make()];
     }
 }

@@ -4,8 +4,8 @@ namespace Haulvane.Engine;
 
 public enum ImageKind { Whole, Sliced, Filled, Tiled }
 
-/// <summary>Half: from the left over the top to the right, about the middle of the lower edge.</summary>
-public enum FillKind { Across, Up, Round, Half }
+/// <summary>Half: from the left over the top to the right, about the middle of the lower edge. Length: drawn whole, only shorter, so that both ends stay round.</summary>
+public enum FillKind { Across, Up, Round, Half, Length }
 
 public sealed class UiImage : UiGraphic
 {
@@ -52,7 +52,16 @@ public sealed class UiImage : UiGraphic
         if (share <= 0) return;
         if (share == 1) Picture(pen);
         else if (FillKind is FillKind.Round or FillKind.Half) FillRound(pen, share);
+        else if (FillKind == FillKind.Length) Shorten(pen, share);
         else FillStraight(pen, share);
+    }
+
+    private void Shorten(UiPen pen, float share)
+    {
+        var whole = pen.Area;
+        pen.Area = whole with { Width = whole.Width * share };
+        Picture(pen);
+        pen.Area = whole;
     }
 
     private void FillStraight(UiPen pen, float share)

@@ -34,6 +34,7 @@ public sealed class BuildSettings
     /// <summary>A public web server whose clock opens the daily gifts of the emulator. Empty: the device's own clock does.</summary>
     public string TrustedTimeURL = "";
     public MarketSettings markets = new();
+    public SocialLinks SocialLinks = new();
 
     /// <summary>One shared instance for the process; changes stay visible to all.</summary>
     public static BuildSettings Get => instance ??= Resources.Load<BuildSettings>(fileName) ?? new();
@@ -114,6 +115,18 @@ public sealed class MarketInfo
 
     /// <summary>What the store calls the game.</summary>
     public string RateUrl = "";
+}
+
+/// <summary>The game's pages. An empty address opens nothing.</summary>
+public sealed class SocialLinks
+{
+    public SocialLink Instagram = new(), Facebook = new(), VK = new(), Discord = new(), Telegram = new();
+}
+
+public sealed class SocialLink
+{
+    /// <summary>For the network's own app, and for a browser.</summary>
+    public string App = "", Web = "";
 }
 
 /// <summary>Secrets that sign web commands. They come from a private packaged resource, which is not part of the program.</summary>

@@ -19,4 +19,6 @@ public sealed class MainThread : Component
     public static void Call(Action action) => Pump.BeginInvoke(action);
 
     protected override void OnFrame() => _pump.Update();
+
+    protected override void OnFocus(bool focused) => UI.OpenURL.FocusChanged(focused);
 }

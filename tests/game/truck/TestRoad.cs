@@ -21,19 +21,22 @@ public static class TestRoad
 
     /// <summary>Loads the road and waits until the truck stands on it, with its engine running.</summary>
     /// <param name="height">Of the ground at (x, z), in steps of 4 m; null: flat.</param>
-    public static VehicleController Enter(int truckId = 1, LoadMode mode = LoadMode.Single, Func<float, float, float>? height = null, Action? prepare = null)
+    /// <param name="screens">What stands over the road; null: keys alone.</param>
+    /// <param name="package">Content with the truck in it; null: the truck alone.</param>
+    public static VehicleController Enter(int truckId = 1, LoadMode mode = LoadMode.Single, Func<float, float, float>? height = null, Action? prepare = null,
+        Func<SceneObject[]>? screens = null, string? package = null)
     {
-        Folders.Packaged = packed.Value;
+        Folders.Packaged = package ?? packed.Value;
         BuildSettings.Get.EmulatorOffline = true;
         GameLayers.Define();
-        AssetBundleManager.Initialize(AssetBundlesMode.DEBUG, packed.Value + "/AssetBundles/Android", "Android");
+        AssetBundleManager.Initialize(AssetBundlesMode.DEBUG, Folders.Packaged + "/AssetBundles/Android", "Android");
         PlayerTrucksList.PacketRecived(new SM_TRUCKS_LIST_DATA { ActiveTruckId = truckId, TrucksList = { new TruckInfo { TemplateId = truckId, Level = 1 } } });
         Balance.SetGas(100);
         WorldInfo.PlayerPosition = new Vector3(0, (height?.Invoke(0, 0) ?? 0) + 0.5f, 0);
         WorldInfo.PlayerRotation = Quaternion.Identity;
         prepare?.Invoke();
 
-        Scenes.Register("Scenes/" + Scene, () => Make(height ?? ((_, _) => 0)));
+        Scenes.Register("Scenes/" + Scene, () => Make(height ?? ((_, _) => 0), screens ?? (() => [RoadScene.MakeBareControls()])));
         SceneLoader.instance.Initialize();
         SceneLoader.instance.LoadScene(Scene, mode);
         for (var i = 0; i < 200 && !(Objects.Find<VehicleChanger>()?.CurrentVehicle.Value is { Active: true }); i++) Loop.Step();
@@ -44,7 +47,7 @@ public static class TestRoad
 
     public static void Run(float seconds) { for (var t = 0f; t < seconds; t += 1f / 30) Loop.Step(); }
 
-    private static IEnumerable<SceneObject> Make(Func<float, float, float> height)
+    private static IEnumerable<SceneObject> Make(Func<float, float, float> height, Func<SceneObject[]> screens)
     {
         foreach (var o in RoadScene.Make(null))
         {
@@ -52,7 +55,7 @@ public static class TestRoad
             if (o.Get<GameController>() is { } announcer) Objects.DestroyNow(announcer);
             yield return o;
         }
-        yield return RoadScene.MakeBareControls();
+        foreach (var o in screens()) yield return o;
         for (var x = -1; x <= 0; x++)
             for (var z = -1; z <= 4; z++) yield return Ground(new Vector3(x, 0, z) * 600, height);
     }

@@ -102,7 +102,7 @@ public static class ComponentsStage
         new Lamps(1, 3) { Place = Place.At(208, 560, 212, 14) },
         new Popup("LEVEL 15 NEEDED", "Deliver more loads to get there") { Place = Place.At(444, 490, 388, 104) },
         new LevelPlate(12, 0.62f) { Place = Place.At(856, 494, 60, 56) },
-        new Balance(PriceKind.Money, "184500") { Place = Place.At(932, 498, 196, 48) },
+        new BalancePlate(PriceKind.Money, "184500") { Place = Place.At(932, 498, 196, 48) },
         new Button { Place = Place.At(1140, 494, 56, 56), Icon = "close" },
         new Button { Place = Place.At(1202, 494, 54, 56), Icon = "back" },
         new LoadingBar(0.625f) { Place = Place.At(856, 562, 400, 32) },

@@ -51,7 +51,7 @@ public static class StageProgram
     private static float[] Numbers(string text) => [.. text.Split(',').Select(t => float.Parse(t, CultureInfo.InvariantCulture))];
 
     /// <summary>The sun rises at 6 in the east, and stands highest in the south.</summary>
-    private static void SetLight(float hour, float clouds)
+    internal static void SetLight(float hour, float clouds)
     {
         var sun = new SceneObject("Sun").Add<Sun>();
         sun.ShadowStrength = 1 - 0.8f * clouds;
@@ -62,7 +62,7 @@ public static class StageProgram
         GlobalShader.Set("_TruckHeadlightStrength", Num.InverseLerp(0.12f, -0.06f, towards.Y));
     }
 
-    private static void LayGround()
+    internal static void LayGround()
     {
         var b = new MeshBuilder();
         const float half = 600;

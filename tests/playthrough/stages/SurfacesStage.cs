@@ -13,7 +13,7 @@ public static class SurfacesStage
         Name = "Surfaces",
         Children =
         [
-            new Piece { Name = "Top bar", Place = Place.Across(0, 80), Plate = "top-bar", Children = [new LevelPlate(12, 0.4f) { Place = Place.At(24, 12, 60, 56) }, new Balance(PriceKind.Gold, "265") { Place = Place.Hung(Edge.TopRight, 112, 16, 152, 48) }] },
+            new Piece { Name = "Top bar", Place = Place.Across(0, 80), Plate = "top-bar", Children = [new LevelPlate(12, 0.4f) { Place = Place.At(24, 12, 60, 56) }, new BalancePlate(PriceKind.Gold, "265") { Place = Place.Hung(Edge.TopRight, 112, 16, 152, 48) }] },
             new Window("TRUCK SHOP", 520, 420)
             {
                 Place = Place.OnScreen(24, 104, 520, 420),

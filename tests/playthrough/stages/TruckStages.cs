@@ -17,11 +17,15 @@ public static class TruckStages
         TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
     }
 
-    private static void Enter()
+    /// <summary>With the whole road screen: the pointer works its keys, Escape pauses.</summary>
+    [Stage("road-screen", Frames = 150)]
+    private static void DriveWithScreen() => Enter(screens: true);
+
+    internal static void Enter(bool screens = false)
     {
         Objects.Destroy(Camera.Main?.Object);
         PaintLines();
-        TestRoad.Enter(mode: LoadMode.Additive);
+        if (screens) TestScreens.Enter(LoadMode.Additive); else TestRoad.Enter(mode: LoadMode.Additive);
     }
 
     /// <summary>Without them one doesn't see that one moves.</summary>

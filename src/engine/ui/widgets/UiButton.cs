@@ -42,6 +42,9 @@ public sealed class UiButton : Component, IPointerTarget
         Guard.Raise(listeners);
     }
 
+    /// <summary>After a change of its colours.</summary>
+    public void Repaint() => Show(State, FadeSeconds <= 0 ? 1 : 0);
+
     bool IPointerTarget.Takes(PointerKind kind) => kind is PointerKind.Down or PointerKind.Up or PointerKind.Click or PointerKind.Enter or PointerKind.Exit;
 
     void IPointerTarget.Tell(PointerKind kind, PointerEvent e)

@@ -8,9 +8,12 @@ public sealed class ControllerPosition : Component
 {
     public UiRect? _panelBreak;
 
-    public void SetBreakRight() => Put(Vector2.UnitX, new(-350, 215));
+    /// <summary>From the lower right and the lower left corner.</summary>
+    public Vector2 _placeRight = new(-350, 215), _placeLeft = new(125, 215);
 
-    public void SetBreakLeft() => Put(Vector2.Zero, new(125, 215));
+    public void SetBreakRight() => Put(Vector2.UnitX, _placeRight);
+
+    public void SetBreakLeft() => Put(Vector2.Zero, _placeLeft);
 
     private void Put(Vector2 corner, Vector2 place)
     {

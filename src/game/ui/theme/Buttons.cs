@@ -6,7 +6,7 @@ namespace Haulvane.Game.UI;
 public enum ButtonKind { Plain, Main, Hero, Go, Advert }
 
 /// <summary>A rocker switch with caption, icon or both.</summary>
-public class Button(string caption = "") : Piece
+public class Button(Words caption = default) : Piece
 {
     private const float LeastHit = 56;
 
@@ -48,14 +48,14 @@ public class Button(string caption = "") : Piece
     protected virtual IEnumerable<Piece> Legends()
     {
         if (Icon != null) yield return new Icon(Icon) { Name = "Icon", Place = Place.Sized(IconSize, IconSize), Color = Legend };
-        if (caption != "") yield return new Text(caption) { Name = "Caption", Place = Place.Sized(0, Style.Size * Style.LineHeight), Style = Style, Color = Legend, Fits = true };
+        if (!caption.IsEmpty) yield return new Text(caption) { Name = "Caption", Place = Place.Sized(0, Style.Size * Style.LineHeight), Style = Style, Color = Legend, Fits = true };
     }
 }
 
 public enum PriceKind { Free, Money, Gold, Diesel }
 
 /// <summary>A dark plate with a lit legend: caption, then icon and amount in the currency's colour.</summary>
-public class PriceKey(string caption, PriceKind kind = PriceKind.Free, string amount = "") : Button(caption)
+public class PriceKey(Words caption, PriceKind kind = PriceKind.Free, string amount = "") : Button(caption)
 {
     protected override string PlateName => "price-" + kind.ToString().ToLowerInvariant();
     protected override string PressedName => PlateName + "-pressed";

@@ -59,7 +59,7 @@ public sealed class Choice : Component
 public abstract class ChoiceRow : Piece
 {
     /// <summary>Caption and icon of each; either may be missing.</summary>
-    public (string Caption, string? Icon)[] Items { get; init; } = [];
+    public (Words Caption, string? Icon)[] Items { get; init; } = [];
     public int Chosen { get; init; }
     public Action<int>? Changed { get; init; }
 
@@ -86,7 +86,7 @@ public abstract class ChoiceRow : Piece
         o.Add(choice);
     }
 
-    private ChoiceItem MakeItem(string caption, string? icon, Transform row)
+    private ChoiceItem MakeItem(Words caption, string? icon, Transform row)
     {
         var plate = new UiImage();
         var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
@@ -96,10 +96,10 @@ public abstract class ChoiceRow : Piece
             Children =
             [
                 .. icon == null ? Array.Empty<Piece>() : [new Icon(icon) { Name = "Icon", Place = Place.Sized(24, 24) }],
-                .. caption == "" ? Array.Empty<Piece>() : [new Text(caption) { Name = "Caption", Place = Place.Sized(0, 24), Style = Style, Fits = true }],
+                .. caption.IsEmpty ? Array.Empty<Piece>() : [new Text(caption) { Name = "Caption", Place = Place.Sized(0, 24), Style = Style, Fits = true }],
             ],
         };
-        new Piece { Name = caption != "" ? caption : icon ?? "", Children = [content], Parts = [plate, button] }.Build(row);
+        new Piece { Name = !caption.IsEmpty ? caption.Text : icon ?? "", Children = [content], Parts = [plate, button] }.Build(row);
         return new ChoiceItem { Button = button, Plate = plate, Legends = [.. content.Object.AllInChildren<UiGraphic>(true)] };
     }
 }

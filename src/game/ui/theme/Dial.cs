@@ -4,7 +4,7 @@ namespace Haulvane.Game.UI;
 
 /// <summary>
 /// The round instrument, 212 x 146: an arc for the engine, a needle for the speed, three digits and the gear.
-/// Its parts are found by name: "Arc", "Needle", "Digit 1" to "Digit 3", "Unit", "P", "R", "N", "D".
+/// Its parts are found by name: "Arc", "Needle", "Digit 1" to "Digit 3", "Unit", "Lit P" and "Text P", and so on for R, N and D.
 /// </summary>
 public class Dial : Piece
 {
@@ -40,8 +40,12 @@ public class Dial : Piece
 
     private Piece GearPlate(char gear) => new()
     {
-        Name = gear.ToString(), Place = Place.Sized(45, 25), Plate = gear == Gear ? "gear-current" : "gear",
-        Children = [new Text(gear.ToString()) { Name = "Text", Style = TypeStyle.Button.Sized(18), Align = TextAlign.Center, Color = gear == Gear ? Palette.Ink : Palette.Chalk }],
+        Name = gear.ToString(), Place = Place.Sized(45, 25), Plate = "gear",
+        Children =
+        [
+            new Piece { Name = "Lit " + gear, Parts = [new UiImage { Sprite = Skin.Plate("gear-current"), TakesHits = false, Enabled = gear == Gear }] },
+            new Text(gear.ToString()) { Name = "Text " + gear, Style = TypeStyle.Button.Sized(18), Align = TextAlign.Center, Color = gear == Gear ? Palette.Ink : Palette.Chalk },
+        ],
     };
 
     /// <summary>Turns about the dial's centre: 0 degrees points left, -180 right.</summary>

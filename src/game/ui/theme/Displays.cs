@@ -23,7 +23,7 @@ public class LevelPlate(int level, float progress) : Piece
 }
 
 /// <summary>A balance with the key that leads to the bank.</summary>
-public class Balance(PriceKind kind, string amount) : Piece
+public class BalancePlate(PriceKind kind, string amount) : Piece
 {
     public Action? Clicked { get; init; }
 

@@ -28,6 +28,10 @@ public class Piece
 
     public T Get<T>() where T : class => Object.GetInChildren<T>(true) ?? throw new InvalidOperationException($"\"{Name}\" has no {typeof(T).Name}.");
 
+    /// <summary>On the part of that name, at any depth.</summary>
+    public T Get<T>(string part) where T : class =>
+        Object.SelfAndDescendants().FirstOrDefault(o => o.Name == part)?.Get<T>() ?? throw new InvalidOperationException($"\"{Name}\" has no {typeof(T).Name} named \"{part}\".");
+
     public SceneObject Build(Transform? parent)
     {
         built = new SceneObject(Name.Length > 0 ? Name : GetType().Name, parent);

@@ -49,22 +49,41 @@ public class KeyBar(params string[] icons) : Piece
     private IEnumerable<Piece> Key(string icon, int index)
     {
         if (index > 0) yield return new Piece { Name = "Line", Place = Place.Sized(1, 0), Plate = "key-line" };
-        var picture = new Icon(icon) { Name = "Icon", Place = Place.Hung(Edge.Center, 0, 0, 28, 28) };
-        yield return new Piece
-        {
-            Name = icon, Place = Place.Sized(KeyWidth - 1, 0), Children = [picture],
-            Parts = [new UiImage { Color = Rgba.Clear }, new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Palette.Amber }, new TintedIcon()],
-        };
+        yield return new IconKey(icon) { Name = icon, Place = Place.Sized(KeyWidth - 1, 0) };
     }
 }
 
-/// <summary>Lets the icon below show the state of a button that has no plate.</summary>
-public sealed class TintedIcon : Component
+/// <summary>An icon to press on a plate that it shares with others. The button tints the icon: half opacity means off.</summary>
+public class IconKey(string icon) : Piece
 {
-    protected override void OnWake()
+    public float IconSize { get; init; } = 28;
+
+    protected override void Make(SceneObject o)
     {
-        if (Get<UiButton>() is { } button) button.Target = Object.Child("Icon")?.Get<UiGraphic>();
+        o.Add(new UiImage { Color = Rgba.Clear });
+        var light = new UiImage { Sprite = Skin.Shape("fill-10"), Kind = ImageKind.Sliced, Color = Rgba.Clear, TakesHits = false };
+        new Piece { Name = "Light", Place = Place.Inset(2, 6, 2, 6), Parts = [light] }.Build(o.Transform);
+        var picture = new Icon(icon) { Name = "Icon", Place = Place.Hung(Edge.Center, 0, 0, IconSize, IconSize) };
+        picture.Build(o.Transform);
+        var button = new UiButton { Target = picture.Get<UiImage>(), PressedColor = Palette.Ink, FadeSeconds = 0 };
+        o.Add(button);
+        o.Add(new KeyLight { Button = button, Light = light });
     }
+}
+
+/// <summary>The plate behind an icon: faint when pointed at, lit when pressed.</summary>
+public sealed class KeyLight : Component
+{
+    private const float Pointed = 0.1f;
+
+    public UiButton? Button;
+    public UiImage? Light;
+
+    protected override void OnDisable() => Show(0);
+
+    protected override void OnFrame() => Show(Button?.State switch { ButtonState.Pressed => 1, ButtonState.Highlighted => Pointed, _ => 0 });
+
+    private void Show(float opacity) { if (Light != null) Light.Color = Palette.Chalk.Fade(opacity); }
 }
 
 /// <summary>The small map in its frame; the delivery's status hangs below it, as high as its text.</summary>

@@ -3,7 +3,7 @@ using Haulvane.Engine;
 namespace Haulvane.Game.UI;
 
 /// <summary>A window in the middle of the screen: livery, title, and a key that closes it.</summary>
-public class Window(string title, float width, float height) : Piece
+public class Window(Words title, float width, float height) : Piece
 {
     public Action? Closed { get; init; }
 
@@ -23,7 +23,7 @@ public class Window(string title, float width, float height) : Piece
 }
 
 /// <summary>A short message that a tap folds away.</summary>
-public class Popup(string title, string text) : Piece
+public class Popup(Words title, Words text) : Piece
 {
     protected override void Make(SceneObject o)
     {
@@ -41,12 +41,18 @@ public class Popup(string title, string text) : Piece
 }
 
 /// <summary>A line of news over the road; hangs below the upper edge.</summary>
-public class Toast(string text) : Piece
+public class Toast(Words text = default) : Piece
 {
+    /// <summary>As wide as its text.</summary>
+    public bool Fits { get; init; }
+
     protected override void Make(SceneObject o)
     {
         o.Add(new UiImage { Sprite = Skin.Plate("toast"), TakesHits = false });
-        new Text(text) { Name = "Text", Place = Place.Inset(16, 0, 16, 0), Style = TypeStyle.Body.Sized(20), Align = TextAlign.Center }.Build(o.Transform);
+        new Text(text) { Name = "Text", Place = Fits ? Place.Sized(0, 24) : Place.Inset(16, 0, 16, 0), Style = TypeStyle.Body.Sized(20), Align = TextAlign.Center, Fits = Fits }.Build(o.Transform);
+        if (!Fits) return;
+        o.Add(new UiList { Down = false, Margins = new(20, 0, 20, 0), AlignV = TextAlignV.Middle });
+        o.Add(new UiFit { Width = FitKind.Preferred });
     }
 }
 

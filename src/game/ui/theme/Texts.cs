@@ -28,7 +28,7 @@ public readonly record struct TypeStyle(string Font, float Size, float LineHeigh
 }
 
 /// <summary>Text of one style. It may shrink by 4 for longer languages, never below 16.</summary>
-public class Text(string value = "") : Piece
+public class Text(Words value = default) : Piece
 {
     public TypeStyle Style { get; init; } = TypeStyle.Body;
     public Rgba Color { get; init; } = Palette.Chalk;
@@ -46,9 +46,10 @@ public class Text(string value = "") : Piece
     {
         o.Add(new UiLabel
         {
-            Text = value, Font = Style.Font, FontSize = Style.Size, LineHeight = Style.LineHeight, Color = Color, Align = Align, AlignV = AlignV, Wraps = Wraps,
+            Text = value.Text ?? "", Font = Style.Font, FontSize = Style.Size, LineHeight = Style.LineHeight, Color = Color, Align = Align, AlignV = AlignV, Wraps = Wraps,
             OutlineColor = Outline, OutlineWidth = Outline == null ? 0 : MathF.Max(1, Style.Size / 12), TakesHits = false, BestFitMin = Fits ? 0 : MathF.Max(16, Style.Size - 4),
         });
+        if (value.IsKey) o.Add(new LocalizationStaticText { IsUpperCase = value.IsCapitals });
         if (Fits) o.Add(Wraps ? new UiFit { Height = FitKind.Preferred } : new UiFit { Width = FitKind.Preferred });
     }
 }

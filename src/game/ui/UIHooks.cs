@@ -1,0 +1,27 @@
+using Haulvane.Game.Core;
+
+namespace Haulvane.Game.UI;
+
+/// <summary>What screens open in subsystems that stand above them. Each fills in its part when it starts; until then it is null.</summary>
+public static class UIHooks
+{
+    /// <summary>Puts the player into his garage.</summary>
+    public static Action? OpenGarage { get; set; }
+
+    public static Action? OpenSettings { get; set; }
+
+    /// <summary>Shown once, when the player first stands on the road.</summary>
+    public static Action? ShowSettingsBeforeGame { get; set; }
+
+    /// <summary>Supplies for the resource of that number.</summary>
+    public static Action<int>? ShowInventory { get; set; }
+
+    /// <summary>Offers to send the log; the text begins the file's name.</summary>
+    public static Action<string>? SendLog { get; set; }
+
+    /// <summary>Opens it, or says that it is not there yet.</summary>
+    internal static void Open(Action? screen, string nameKey)
+    {
+        if (screen != null) screen(); else UISystemMessage.instance.ShowInTheDevelopment(Localization.GetText(nameKey));
+    }
+}

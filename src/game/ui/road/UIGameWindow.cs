@@ -1,0 +1,122 @@
+using System.Globalization;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Truck;
+using R3;
+
+namespace Haulvane.Game.UI;
+
+/// <summary>The screen that the player drives with. It lies at the bottom of the window stack and never leaves it.</summary>
+public sealed class UIGameWindow : ManagedShowable, IRoadHud
+{
+    public MobileInputManager? _mobileInputManager;
+    public ControllerCameraModeVisual? _controllerVisual;
+
+    /// <summary>Captions of the keys that keep a pedal down; the keys around them come and go with their pedals.</summary>
+    public UiLabel? _holdGasText, _holdBrakeText;
+
+    /// <summary>Number of the camera's view.</summary>
+    public UiLabel? _textCamCount;
+    public Rgba _activeBtnColor = Rgba.White, _deactiveBtnColor = Rgba.White.Fade(0.5f);
+
+    [Inject, NotScene] public VehicleChanger _vehicleChanger = null!;
+
+    /// <summary>A pedal stays down without a finger.</summary>
+    [field: NotScene] public bool isGasHold { get; private set; }
+    [field: NotScene] public bool isBrakeHold { get; private set; }
+
+    private AudioTruckSound? Voice => _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() ? truck.TruckSound : null;
+
+    public void Init()
+    {
+        Type = CurrentWindow.WindowType.ROAD;
+        UnpressAll();
+        // Also while another window hides this one.
+        Observable.EveryUpdate().Subscribe(_ => { if (Input.Pressed(Key.Escape) && !CanvasLoading.IsVisible) ClickPause(); }).AddTo(this);
+    }
+
+    public void HoldGas()
+    {
+        AudioSoundsController.Instance.PlayClickPanel();
+        isGasHold = true;
+        Paint(_holdGasText, _activeBtnColor);
+    }
+
+    public void HoldBrake()
+    {
+        AudioSoundsController.Instance.PlayClickPanel();
+        isBrakeHold = true;
+        Paint(_holdBrakeText, _activeBtnColor);
+    }
+
+    public void UnHoldGas()
+    {
+        isGasHold = false;
+        Paint(_holdGasText, _deactiveBtnColor);
+    }
+
+    public void UnHoldBrake()
+    {
+        isBrakeHold = false;
+        Paint(_holdBrakeText, _deactiveBtnColor);
+    }
+
+    public void ActivateDeactivateGasHold(bool isActive) => SetKeyActive(_holdGasText, isActive);
+
+    public void ActivateDeactivateBrakeHold(bool isActive) => SetKeyActive(_holdBrakeText, isActive);
+
+    public void HornDown() => Voice?.HornPlay();
+
+    public void HornUP() => Voice?.HornStop();
+
+    public void ClickPause()
+    {
+        AudioSoundsController.Instance.PlayClick1();
+        UIEvents.OpenPause();
+    }
+
+    public void ClickToGarage()
+    {
+        if (UIHooks.OpenGarage != null) Hide();
+        UIHooks.Open(UIHooks.OpenGarage, "label.garage");
+    }
+
+    public void ClickShare()
+    {
+        AudioSoundsController.Instance.PlayClick1();
+        UIHooks.SendLog?.Invoke("alarm_");
+    }
+
+    public void SwitchCam(CamMode mode, string newCam)
+    {
+        UITextNotifyController.ShowMessageImmediate(Localization.GetText(newCam));
+        if (_textCamCount != null) _textCamCount.Text = ((int)mode + 1).ToString(CultureInfo.InvariantCulture);
+        _controllerVisual?.SetMode(mode);
+    }
+
+    /// <summary>Lets go of everything, held pedals too.</summary>
+    public void UnpressAll()
+    {
+        UnHoldGas();
+        UnHoldBrake();
+        _mobileInputManager?.BrakeUp();
+        _mobileInputManager?.ThrottleUp();
+        _mobileInputManager?.HandBrakeUp();
+        UnpressBtns();
+    }
+
+    public void UnpressBtns()
+    {
+        HornUP();
+        if (_mobileInputManager is not { } controls) return;
+        controls.HandBrakeUp();
+        controls.arrowManager?.UnpressAll();
+        controls.steeringWheel?.UnpressAll();
+        controls.steeringWheelSimple?.UnpressAll();
+        controls.ForceUpdateInput();
+    }
+
+    private static void Paint(UiLabel? caption, Rgba color) { if (caption != null) caption.Color = color; }
+
+    private static void SetKeyActive(UiLabel? caption, bool isActive) => caption?.Object.GetUpwards<UiButton>()?.Object.SetActive(isActive);
+}

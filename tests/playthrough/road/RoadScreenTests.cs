@@ -1,0 +1,128 @@
+using Google.Protobuf;
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+using Haulvane.Game.Net;
+using Haulvane.Game.Tests;
+using Haulvane.Game.Truck;
+using Haulvane.Game.UI;
+using Haulvane.Playthrough.Driver;
+using Haulvane.Playthrough.Stages;
+using Haulvane.Protocol;
+
+namespace Haulvane.Playthrough.Road;
+
+/// <summary>Drives with everything that the road screen offers, and keeps a picture of each state.</summary>
+public sealed class RoadScreenTests : IDisposable
+{
+    private readonly InputDriver driver = new();
+
+    public void Dispose() => driver.Dispose();
+
+    private static VehicleController Truck => TestRoad.Truck;
+
+    [Fact]
+    public void Every_key_of_the_road_screen_does_its_job()
+    {
+        StageProgram.SetLight(9, 0.25f);
+        StageProgram.LayGround();
+        TruckStages.Enter(screens: true);
+        driver.WaitFor(() => Time.Scale == 1, "the road");
+        driver.Run(2);
+        driver.Picture("road 1 standing");
+
+        DriveAndHold();
+        Switches();
+        Views();
+        Steering();
+        PauseAndReturn();
+        Notices();
+    }
+
+    private void DriveAndHold()
+    {
+        SyntheticInput.Down(Key.W);
+        driver.Run(6);
+        Assert.True(Truck.SpeedKPH > 15);
+        driver.Click("Hold gas");
+        SyntheticInput.Up(Key.W);
+        driver.Run(3);
+        Assert.Equal(1, Truck.input.vertical);
+        driver.Picture("road 2 gas held");
+        driver.Hold(1, Key.S);
+        Assert.Equal(0, Truck.input.vertical);
+        Assert.Null(driver.Find("Hold gas"));
+    }
+
+    private void Switches()
+    {
+        driver.Click("lights-low");
+        Assert.True(Truck.input.lowBeamLights);
+        driver.Click("lights-low");
+        Assert.True(Truck.input is { fullBeamLights: true, lowBeamLights: false });
+        driver.Click("cruise");
+        driver.Click("wipers");
+        driver.Picture("road 3 switches");
+    }
+
+    private void Views()
+    {
+        driver.Click("camera-mode");
+        Assert.Equal("2", driver.Find("Number")!.Get<UiLabel>()!.Text);
+        driver.Run(0.3f);
+        driver.Picture("road 4 another view");
+        driver.Click("camera-mode");
+        driver.Run(0.5f);
+        driver.Picture("road 5 driver's seat");
+        driver.Click("camera-mode");
+        driver.Click("camera-mode");
+    }
+
+    private void Steering()
+    {
+        SyntheticInput.Down(Key.A);
+        driver.Run(0.5f);
+        Assert.True(Truck.input.horizontal < 0);
+        SyntheticInput.Up(Key.A);
+        driver.Click("control-arrows");
+        driver.Drag("Wheel", new(60, -60));
+        driver.Picture("road 6 wheel");
+        driver.Click("control-arrows");
+        driver.Drag("Free wheel", new(90, 0), 1);
+        Assert.True(Truck.input.horizontal > 0);
+        driver.Picture("road 7 free wheel");
+        driver.Click("control-arrows");
+        driver.Run(0.2f);
+        driver.Picture("road 8 tilt");
+        driver.Click("control-arrows");
+        Assert.NotNull(driver.Find("steer-left"));
+    }
+
+    private void PauseAndReturn()
+    {
+        driver.Press(Key.Escape);
+        driver.Run(0.3f);
+        Assert.Equal(0, Time.Scale);
+        Assert.Null(driver.Find("Gas"));
+        driver.Picture("road 9 pause");
+        driver.Click("Pause/Content/Resume");
+        driver.Run(0.4f);
+        Assert.Equal(0, Time.Scale);
+        driver.Picture("road 10 getting ready");
+        driver.WaitFor(() => Time.Scale == 1, "the road again", 1);
+    }
+
+    private void Notices()
+    {
+        driver.Click("Keys/garage");
+        driver.Run(0.2f);
+        driver.Picture("road 11 no garage yet");
+        UISystemMessage.instance.Initialize();
+        var restart = new SM_SERVER_RESTART_DATA { RestartTime = ServerTime.GetTime() + 65_400 };
+        SocketControllerGame.Get.OnEmuMessageRecived([18, 0, .. restart.ToByteArray()]);
+        driver.Run(0.2f);
+        driver.Picture("road 12 restart");
+        UIConnectionError.Instance._panelNoConnection!.SetActive(true);
+        driver.Run(0.2f);
+        driver.Picture("road 13 connection");
+    }
+}
