@@ -18,21 +18,22 @@ internal sealed class Instruments : Piece
     {
         IconKey Switch(string icon, int place) => new(icon) { Name = icon, Place = Place.At(8 + place * 60, 0, 60, 64), IconSize = 32 };
         IconKey lights = Switch("lights-low", 0), cruise = Switch("cruise", 1), wipers = Switch("wipers", 2);
+        // In the driver's view another key takes its place.
+        var cabinLights = new IconKey("lights-low") { Name = "Lights in the cabin", Place = lights.Place, IconSize = 32, IsHidden = true };
         var board = new Piece
         {
             Name = "Board", Place = Place.OnScreen(340, 632, 600, 64, Edge.Bottom), Plate = "glass",
-            Children = [lights, cruise, wipers, new SupplyGauge("energy") { Place = Supply(0) }, new SupplyGauge("durability") { Place = Supply(1) }, new SupplyGauge("fuel") { Place = Supply(2) }],
+            Children = [lights, cabinLights, cruise, wipers, new SupplyGauge("energy") { Place = Supply(0) }, new SupplyGauge("durability") { Place = Supply(1) }, new SupplyGauge("fuel") { Place = Supply(2) }],
         };
         var dial = new Dial { Name = "Dial", Place = Place.OnScreen(534, 550, Dial.Width, Dial.Height, Edge.Bottom), Arc = 0.024f };
-        var cabinLights = new GlassKey("lights-low") { Name = "Lights in the cabin", Place = Place.OnScreen(240, 560, 64, 64, Edge.BottomLeft), IsHidden = true };
-        foreach (var piece in new Piece[] { board, dial, cabinLights }) piece.Build(o.Transform);
+        foreach (var piece in new Piece[] { board, dial }) piece.Build(o.Transform);
 
         board.Object.Add(new UIResourcesPanel
         {
             EnergyIndicator = board.Get<UIDashboardResourceIndicator>("energy"), DamageIndicator = board.Get<UIDashboardResourceIndicator>("durability"),
             FuelIndicator = board.Get<UIDashboardResourceIndicator>("fuel"),
         });
-        Wire(dial, Key(lights), Key(cruise), Key(wipers), CabinKey(cabinLights));
+        Wire(dial, Key(lights), Key(cruise), Key(wipers), Key(cabinLights));
         o.Add(Dashboard);
         lever._items = [.. "PRND".Select(gear => LeverPlace(dial, gear))];
         o.Add(lever);
@@ -41,14 +42,6 @@ internal sealed class Instruments : Piece
     private static Place Supply(int place) => Place.At(409 + place * 61, 0, 61, 64);
 
     private static UiButton Key(Piece piece) => piece.Get<UiButton>();
-
-    /// <summary>Its icon shows whether the lights are on, as on the board.</summary>
-    private static UiButton CabinKey(Piece piece)
-    {
-        var key = Key(piece);
-        key.Target = piece.Get<UiImage>("Icon");
-        return key;
-    }
 
     private void Wire(Dial dial, UiButton lights, UiButton cruise, UiButton wipers, UiButton cabinLights)
     {

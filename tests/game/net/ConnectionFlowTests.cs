@@ -8,32 +8,9 @@ using LoginResult = Haulvane.Protocol.SM_ACCOUNT_LOGIN_DATA.Types.LoginResult;
 namespace Haulvane.Game.Tests.Net;
 
 /// <summary>The way into the game against a login server and a game server on loopback.</summary>
-public sealed class ConnectionFlowTests : GameFixture
+public sealed class ConnectionFlowTests : LoginFixture
 {
     private const string Password = "issued-by-the-server";
-
-    private readonly TestServer _loginServer = new();
-    private readonly TestServer _gameServer = new();
-    private readonly ConnectionManager _flow;
-    private readonly List<string> _outcomes = [];
-
-    public ConnectionFlowTests()
-    {
-        WorldInfo.CurrentPatch = PatcheType.France;
-        _flow = ConnectionManager.Instance;
-        _flow.Initialize("127.0.0.1", _loginServer.Port);
-        _flow.OnConnectionError += _ => _outcomes.Add("error");
-        _flow.OnConnectionSuccess += () => _outcomes.Add("success");
-    }
-
-    public override void Dispose()
-    {
-        SocketControllerGame.Get.ClearSocket("test", true);
-        SocketControllerLogin.Get.ClearSocket("test", true);
-        _loginServer.Dispose();
-        _gameServer.Dispose();
-        base.Dispose();
-    }
 
     [Fact]
     public void ADeviceLogsInAndKeepsWhatTheServerIssued()
@@ -118,46 +95,5 @@ public sealed class ConnectionFlowTests : GameFixture
         {
             Loop.Step(0.1f);
         }
-    }
-
-    private static void Send(TestClient client, short id, IMessage message) => client.Send(TestServer.Frame(id, message));
-
-    private static T Receive<T>(TestClient client) where T : IMessage, new()
-    {
-        var received = Task.Run(client.Receive);
-        RunUntil(() => received.IsCompleted);
-        var message = new T();
-        message.MergeFrom(received.Result.Message);
-        return message;
-    }
-
-    private static TestClient Accept(TestServer server)
-    {
-        var accepted = Task.Run(server.Accept);
-        RunUntil(() => accepted.IsCompleted);
-        return accepted.Result;
-    }
-
-    private TestClient NameGameServer(bool accept = true)
-    {
-        using var login = Accept(_loginServer);
-        Receive<CM_SERVER_LIST_DATA>(login);
-        Send(login, SM_SERVER_LIST.PacketID, new SM_SERVER_LIST_DATA { ServerHost = "127.0.0.1", ServerPort = _gameServer.Port });
-        if (accept)
-        {
-            return Accept(_gameServer);
-        }
-
-        RunUntil(() => SocketControllerLogin.Get.state == SocketController.SocketState.NOT_CONNECTED);
-        return null!;
-    }
-
-    private void EnterGame(TestClient game)
-    {
-        Assert.Equal((int)PatcheType.France, Receive<CM_ENTER_GAME_START_DATA>(game).PatchId);
-        Send(game, SM_ENTER_GAME_START.PacketID, new SM_ENTER_GAME_START_DATA());
-        Receive<CM_ENTER_GAME_DONE_DATA>(game);
-        Send(game, SM_ENTER_GAME_DONE.PacketID, new SM_ENTER_GAME_DONE_DATA());
-        RunUntil(() => _outcomes.Contains("success"));
     }
 }

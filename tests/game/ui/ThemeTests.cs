@@ -4,31 +4,9 @@ using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Tests.UI;
 
-public class ThemeTests
+public class ThemeTests : UITest
 {
-    public ThemeTests()
-    {
-        Services.ResetAll();
-        Folders.Reset();
-        Screen.Pretend(1280, 720);
-        Input.Enabled = true;
-    }
-
-    private static SceneObject Show(params Piece[] pieces) => new ScreenCanvas { Children = pieces }.Build(null);
-
-    private static void Press(float x, float yDown)
-    {
-        SyntheticInput.Move(new Vector2(x, 720 - yDown));
-        Loop.Step();
-        SyntheticInput.ButtonDown();
-        Loop.Step();
-    }
-
-    private static void Release()
-    {
-        SyntheticInput.ButtonUp();
-        Loop.Step();
-    }
+    public ThemeTests() => Folders.Packaged = TestScreens.Packed;
 
     [Theory]
     [InlineData(Edge.BottomRight, 1920, 1080, 1256 * 1.5f, 308 * 1.5f)]

@@ -1,0 +1,120 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.UI;
+using static Haulvane.Game.UI.CurrentWindow;
+
+namespace Haulvane.Game.Tests.UI;
+
+public class MessageTests : UITest
+{
+    private sealed class Window : ManagedShowable;
+
+    private readonly UiLabel label;
+    private readonly UITextNotifyWindow line;
+    private readonly UIPauseWindow pause = new();
+
+    public MessageTests()
+    {
+        var toast = new Toast();
+        Show(toast);
+        line = new UITextNotifyWindow { _image = toast.Object.Get<UiImage>(), _text = label = toast.Get<UiLabel>() };
+        toast.Object.Add(line);
+        new SceneObject("Messages").Add(new UITextNotifyController { _uiTextNotifyWindow = line });
+        var frame = new SceneObject("Pause");
+        frame.Add(pause);
+        pause._canvas = frame.Add<UiCanvas>();
+        Pause.AddListener();
+        UpdateWindow();
+        new SceneObject("Pausing").Add(new UIPauseController { _uiPauseWindow = pause });
+        Run(1.5f);
+    }
+
+    private string Shown => line.Object.Active ? label.Text : "";
+
+    private static Window Open(WindowType type)
+    {
+        var window = new SceneObject(type.ToString()).Add<Window>();
+        window.Type = type;
+        window.Show();
+        return window;
+    }
+
+    [Fact]
+    public void Messages_wait_for_the_world_and_then_take_turns()
+    {
+        foreach (var message in new[] { "one", "two", "three" }) UITextNotifyController.ShowMessage(message);
+        Run(3);
+        Assert.Equal("", Shown);
+        WorldEvents.EndLoading(0);
+        foreach (var message in new[] { "one", "two", "three" })
+        {
+            Run(0.1f);
+            Assert.Equal((message, 1f), (Shown, label.Color.A));
+            Run(1.4f);
+        }
+        Run(0.5f);
+        Assert.InRange(label.Color.A, 0.01f, 0.9f);
+        UITextNotifyController.ShowMessage("late");
+        Assert.Equal(("late", 1f), (Shown, label.Color.A));
+        UITextNotifyController.ShowMessageImmediate("now");
+        Run(1.4f);
+        Assert.Equal("now", Shown);
+        Run(1.3f);
+        Assert.Equal("", Shown);
+    }
+
+    [Fact]
+    public void A_window_without_a_place_for_them_holds_messages_back()
+    {
+        WorldEvents.EndLoading(0);
+        Run(1.2f);
+        var bank = Open(WindowType.BANK);
+        Run(0.1f);
+        UITextNotifyController.ShowMessageImmediate("dropped");
+        UITextNotifyController.ShowMessage("kept");
+        Run(0.5f);
+        Assert.Equal("", Shown);
+        bank.Hide();
+        Run(1.5f);
+        Assert.Equal("kept", Shown);
+    }
+
+    [Fact]
+    public void The_way_back_to_the_road_takes_a_second_and_is_counted()
+    {
+        WorldEvents.EndLoading(0);
+        Run(1.2f);
+        Assert.Equal(1, Time.Scale);
+        UIEvents.OpenPause();
+        UIEvents.OpenPause();
+        Run(0.1f);
+        Assert.Equal((0f, WindowType.PAUSE), (Time.Scale, ActiveWindowType.Value));
+        pause.Close();
+        Run(0.03f);
+        var counted = new List<double>();
+        for (var i = 0; i < 90 && Time.Scale == 0; i++)
+        {
+            if (counted.Count == 0 || counted[^1] != UIPauseController.EndPauseTimer.Value) counted.Add(UIPauseController.EndPauseTimer.Value);
+            Assert.Equal("pause.return", Shown);
+            Loop.Step(1f / 60);
+        }
+        Assert.Equal([1, 0.9, 0.8, 0.7, 0.6, 0.5, 0.4, 0.3, 0.2, 0.1, 0], counted.Append(UIPauseController.EndPauseTimer.Value).Distinct());
+
+        // A window in the way keeps the world still when the seconds are over.
+        UIEvents.OpenPause();
+        Run(0.1f);
+        pause.Close();
+        Run(0.3f);
+        var map = Open(WindowType.MAP);
+        Run(1.5f);
+        Assert.Equal(0, Time.Scale);
+        map.Hide();
+        Run(1.2f);
+        Assert.Equal(1, Time.Scale);
+        var dialog = Open(WindowType.DIALOG);
+        Run(0.1f);
+        dialog.Hide();
+        Run(0.1f);
+        Assert.Equal(1, Time.Scale);
+    }
+}
