@@ -19,6 +19,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Yards(cell);
         Roadsides(cell);
         Plants(cell);
+        new PropMaker(world, cell, corner, IsHere).Make();
         return cell;
     }
 

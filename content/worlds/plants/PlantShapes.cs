@@ -55,6 +55,11 @@ internal static class PlantShapes
             }
     }
 
+    public static void DrawRock(MeshBuilder near, Vector3 place, float size, int seed)
+    {
+        using (near.At(place, 0, size)) Boulder(near, new(), seed);
+    }
+
     private static Rgba Pick(Rgba[] colors, int seed) => colors[(int)(Noise.Hash(seed, 3, 51) % (uint)colors.Length)] * (0.9f + 0.2f * Noise.Chance(seed, 4, 51));
 
     /// <summary>Skirts of branches above each other, their tips hanging and uneven.</summary>
