@@ -60,8 +60,12 @@ internal struct DayLight
         Vector3 Mix(Vector3 x, Vector3 y) => Vector3.Lerp(x, y, t);
         return new DayLight
         {
-            Sunlight = Mix(a.Sun, b.Sun), Sky = Mix(a.Sky, b.Sky), Ground = Mix(a.Ground, b.Ground),
-            Zenith = Mix(a.Zenith, b.Zenith), Horizon = Mix(a.Horizon, b.Horizon), Glow = Mix(a.Glow, b.Glow),
+            Sunlight = Mix(a.Sun, b.Sun),
+            Sky = Mix(a.Sky, b.Sky),
+            Ground = Mix(a.Ground, b.Ground),
+            Zenith = Mix(a.Zenith, b.Zenith),
+            Horizon = Mix(a.Horizon, b.Horizon),
+            Glow = Mix(a.Glow, b.Glow),
             Night = Num.InverseLerp(0, -0.16f, height),
         };
     }

@@ -83,8 +83,14 @@ public sealed class Material : Asset
 
     public Material Copy(string? name = null) => new()
     {
-        Name = name ?? Name, Shader = Shader, Queue = Queue, RenderType = RenderType,
-        vectors = new(vectors), textures = new(textures), matrices = new(matrices), keywords = [.. keywords],
+        Name = name ?? Name,
+        Shader = Shader,
+        Queue = Queue,
+        RenderType = RenderType,
+        vectors = new(vectors),
+        textures = new(textures),
+        matrices = new(matrices),
+        keywords = [.. keywords],
     };
 
     public bool Has(string property) => ShaderLibrary.HasProperty(Shader, property);

@@ -33,7 +33,8 @@ internal sealed partial class ShaderText
         if (vertex == "") vertex = ShaderLibrary.Text(isFlat ? "flat.vert" : "mesh.vert");
         return new ShaderText
         {
-            Vertex = vertex, Fragment = fragment,
+            Vertex = vertex,
+            Fragment = fragment,
             Properties = [.. Declaration().Matches(vertex + "\n" + fragment).Select(Read).DistinctBy(p => p.Name)],
         };
     }
@@ -42,8 +43,14 @@ internal sealed partial class ShaderText
     {
         var kind = m.Groups["type"].Value switch
         {
-            "float" => PropertyKind.Float, "vec2" => PropertyKind.Vec2, "vec3" => PropertyKind.Vec3, "int" => PropertyKind.Int,
-            "mat4" => PropertyKind.Matrix, "sampler2D" => PropertyKind.Texture, "samplerCube" => PropertyKind.Cube, _ => PropertyKind.Vec4,
+            "float" => PropertyKind.Float,
+            "vec2" => PropertyKind.Vec2,
+            "vec3" => PropertyKind.Vec3,
+            "int" => PropertyKind.Int,
+            "mat4" => PropertyKind.Matrix,
+            "sampler2D" => PropertyKind.Texture,
+            "samplerCube" => PropertyKind.Cube,
+            _ => PropertyKind.Vec4,
         };
         var numbers = Number().Matches(m.Groups["value"].Value.Replace("vec", "")).Select(n => float.Parse(n.Value, CultureInfo.InvariantCulture)).ToArray();
         // "vec4(1.0)" leaves the 4 of its type behind.

@@ -52,7 +52,14 @@ public sealed class UiPointer : Component, IPointerTarget
 
     private Action<PointerEvent>? Of(PointerKind kind) => kind switch
     {
-        PointerKind.Down => Down, PointerKind.Up => Up, PointerKind.Click => Click, PointerKind.Enter => Enter, PointerKind.Exit => Exit,
-        PointerKind.DragBegin => DragBegin, PointerKind.Drag => Drag, PointerKind.DragEnd => DragEnd, _ => null,
+        PointerKind.Down => Down,
+        PointerKind.Up => Up,
+        PointerKind.Click => Click,
+        PointerKind.Enter => Enter,
+        PointerKind.Exit => Exit,
+        PointerKind.DragBegin => DragBegin,
+        PointerKind.Drag => Drag,
+        PointerKind.DragEnd => DragEnd,
+        _ => null,
     };
 }

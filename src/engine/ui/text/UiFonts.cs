@@ -14,8 +14,13 @@ public static class UiFonts
     /// <summary>What systems call fonts that look like ours.</summary>
     private static readonly Dictionary<string, string> otherNames = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["Noto Sans"] = Body, ["Noto Sans Arabic"] = scripts[0], ["Noto Sans Devanagari"] = scripts[1], ["Noto Sans Thai"] = scripts[2],
-        ["Noto Sans CJK SC"] = Chinese, ["Noto Sans CJK JP"] = Japanese, ["Noto Sans CJK KR"] = Korean,
+        ["Noto Sans"] = Body,
+        ["Noto Sans Arabic"] = scripts[0],
+        ["Noto Sans Devanagari"] = scripts[1],
+        ["Noto Sans Thai"] = scripts[2],
+        ["Noto Sans CJK SC"] = Chinese,
+        ["Noto Sans CJK JP"] = Japanese,
+        ["Noto Sans CJK KR"] = Korean,
     };
 
     private static readonly Dictionary<string, FontFace?> faces = new(StringComparer.OrdinalIgnoreCase);

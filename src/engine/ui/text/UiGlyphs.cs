@@ -35,8 +35,11 @@ internal static class UiGlyphs
         if (fonts.TryGetValue((face.Number, quarters, style), out var font)) return font;
         return fonts[(face.Number, quarters, style)] = new SKFont(face.Typeface, quarters / 4f)
         {
-            Subpixel = true, Hinting = SKFontHinting.Slight, Edging = SKFontEdging.Antialias,
-            Embolden = style.HasFlag(GlyphStyle.Fat), SkewX = style.HasFlag(GlyphStyle.Leaning) ? -0.2f : 0,
+            Subpixel = true,
+            Hinting = SKFontHinting.Slight,
+            Edging = SKFontEdging.Antialias,
+            Embolden = style.HasFlag(GlyphStyle.Fat),
+            SkewX = style.HasFlag(GlyphStyle.Leaning) ? -0.2f : 0,
         };
     }
 

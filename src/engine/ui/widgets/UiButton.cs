@@ -71,7 +71,11 @@ public sealed class UiButton : Component, IPointerTarget
         from = (Target ?? Get<UiGraphic>())?.Tint ?? Rgba.White;
         to = state switch
         {
-            ButtonState.Highlighted => Highlighted, ButtonState.Pressed => PressedColor, ButtonState.Selected => Selected, ButtonState.Disabled => Disabled, _ => Normal,
+            ButtonState.Highlighted => Highlighted,
+            ButtonState.Pressed => PressedColor,
+            ButtonState.Selected => Selected,
+            ButtonState.Disabled => Disabled,
+            _ => Normal,
         } * new Rgba(Multiplier, Multiplier, Multiplier);
         Fade(share);
     }
