@@ -45,11 +45,11 @@ internal static class PlantShapes
                 case Plant.Spruce: Conifer(near, far, Pick(spruce, seed), 4, 2.7f, 13.5f, 0.35f, seed); break;
                 case Plant.YoungSpruce: Conifer(near, far, Pick(spruce, seed), 2, 1.5f, 4.6f, 0.12f, seed); break;
                 case Plant.Larch: Conifer(near, far, Pick(larch, seed), 4, 2.1f, 12.5f, 0.8f, seed); break;
-                case Plant.Broadleaf: Crown(near, far, Pick(leaves, seed), bark, 2.6f, 2.5f, 3.1f, 3, seed); break;
-                case Plant.Birch: Crown(near, far, Pick(larch, seed), birchBark, 3.4f, 1.5f, 2.9f, 2, seed); break;
-                case Plant.FruitTree: Crown(near, far, Noise.Chance(seed, 2, 51) < 0.25f ? blossom : Pick(leaves, seed), bark, 1.3f, 1.5f, 1.3f, 2, seed); break;
+                case Plant.Broadleaf: Crown(near, far, Pick(leaves, seed), bark, 2.6f, 2.6f, 2.7f, 6, seed); break;
+                case Plant.Birch: Crown(near, far, Pick(larch, seed), birchBark, 3.2f, 1.5f, 2.9f, 4, seed); break;
+                case Plant.FruitTree: Crown(near, far, Noise.Chance(seed, 2, 51) < 0.25f ? blossom : Pick(leaves, seed), bark, 1.3f, 1.6f, 1.3f, 4, seed); break;
                 case Plant.Poplar: Crown(near, far, Pick(leaves, seed), bark, 1.6f, 1.35f, 6.5f, 1, seed); break;
-                case Plant.Bush: Blob(near, new(0, 0.55f, 0), new(1.15f, 0.9f, 1), Pick(scrub, seed), seed); break;
+                case Plant.Bush: Blob(near, new(0, 0.55f, 0), new(1.15f, 0.9f, 1), Pick(scrub, seed), seed, new(0, 0.4f, 0), new(1.15f, 0.9f, 1)); break;
                 case Plant.Rock: Boulder(near, far, seed); break;
                 case Plant.Cactus: Cactus(near, far, seed); break;
             }
@@ -65,7 +65,7 @@ internal static class PlantShapes
     /// <summary>Skirts of branches above each other, their tips hanging and uneven.</summary>
     private static void Conifer(MeshBuilder near, MeshBuilder far, Rgba color, int skirts, float radius, float height, float bare, int seed)
     {
-        const int sides = 7;
+        const int sides = 12;
         Stem(near, bark, 0.19f * radius / 2.7f + 0.06f, bare + height * 0.16f);
         var foot = bare + height * 0.07f;
         for (var i = 0; i < skirts; i++)
@@ -76,14 +76,16 @@ internal static class PlantShapes
             var wide = radius * (1 - share * 0.82f);
             var light = color * (0.82f + 0.32f * share);
             var lean = new Vector3(Noise.Chance(seed, i, 52) - 0.5f, 0, Noise.Chance(seed, i, 53) - 0.5f) * 0.25f;
-            var tip = near.Vertex(new Vector3(0, top, 0) + lean, Vector3.UnitY, Wind(light * 1.12f, 0.3f + 0.4f * share));
+            var tip = near.Vertex(new Vector3(0, top, 0) + lean, Vector3.UnitY, Wind(light * (i == skirts - 1 ? 1.1f : 0.6f), 0.3f + 0.4f * share));
             int first = 0, last = 0;
             for (var side = 0; side <= sides; side++)
             {
                 var angle = (side % sides + i * 0.5f) * MathF.Tau / sides;
-                var reach = wide * (0.84f + 0.3f * Noise.Chance(seed + i, side % sides, 54));
-                var p = new Vector3(MathF.Sin(angle) * reach, low - reach * 0.16f, MathF.Cos(angle) * reach);
-                var at = side == sides ? first : near.Vertex(p, new(p.X, wide * 0.55f, p.Z), Wind(light * 0.72f, 0.25f + 0.4f * share));
+                // Long and short branches in turn; the long ones hang and catch the light.
+                var isLong = side % 2 == 0;
+                var reach = wide * (isLong ? 0.95f + 0.2f * Noise.Chance(seed + i, side % sides, 54) : 0.62f);
+                var p = new Vector3(MathF.Sin(angle) * reach, low + (isLong ? -0.18f : 0.10f) * reach, MathF.Cos(angle) * reach);
+                var at = side == sides ? first : near.Vertex(p, new(p.X, wide * 0.55f, p.Z), Wind(light * (isLong ? 1.08f : 0.66f), 0.25f + 0.4f * share));
                 if (side == 0) first = at;
                 else near.Triangle(last, at, tip);
                 last = at;
@@ -95,13 +97,17 @@ internal static class PlantShapes
     /// <summary>A stem with rounded clouds of leaves.</summary>
     private static void Crown(MeshBuilder near, MeshBuilder far, Rgba color, Rgba stem, float bare, float wide, float tall, int clouds, int seed)
     {
-        Stem(near, stem, 0.12f + wide * 0.045f, bare + tall * 0.5f);
-        Blob(near, new(0, bare + tall, 0), new(wide, tall, wide), color, seed);
+        Stem(near, stem, 0.12f + wide * 0.045f, bare + tall * 0.7f);
+        var middle = new Vector3(0, bare + tall, 0);
+        var whole = new Vector3(wide, tall, wide);
+        Blob(near, middle, whole * (clouds > 1 ? 0.78f : 1), color, seed, middle, whole);
         for (var i = 1; i < clouds; i++)
         {
-            var angle = Noise.Chance(seed, i, 55) * MathF.Tau;
-            var middle = new Vector3(MathF.Sin(angle) * wide * 0.62f, bare + tall * (0.72f + 0.5f * Noise.Chance(seed, i, 56)), MathF.Cos(angle) * wide * 0.62f);
-            Blob(near, middle, new Vector3(wide, tall, wide) * 0.62f, color * (0.92f + 0.16f * Noise.Chance(seed, i, 57)), seed + i);
+            // Around the stem in turn, so that no side stays bare; the last one sits on top.
+            var angle = (i + 0.5f * Noise.Chance(seed, i, 55)) * MathF.Tau / MathF.Max(1, clouds - 2);
+            var out1 = i == clouds - 1 ? 0.15f : 0.58f;
+            var up = i == clouds - 1 ? 0.55f : Noise.Chance(seed, i, 56) * 0.65f - 0.35f;
+            Blob(near, middle + new Vector3(MathF.Sin(angle) * out1, up, MathF.Cos(angle) * out1) * whole, whole * (0.46f + 0.14f * Noise.Chance(seed, i, 57)), color, seed + i, middle, whole);
         }
         Double(far, color, bare * 0.8f, bare + tall, bare + tall * 1.95f, wide * 1.08f);
     }
@@ -119,15 +125,17 @@ internal static class PlantShapes
         }
     }
 
-    /// <summary>An uneven ball of twenty faces, lighter above, shaded as if it were round.</summary>
-    private static void Blob(MeshBuilder near, Vector3 middle, Vector3 size, Rgba color, int seed)
+    /// <summary>An uneven ball of twenty faces, shaded as a part of the whole crown: dark below and towards the stem.</summary>
+    private static void Blob(MeshBuilder near, Vector3 middle, Vector3 size, Rgba color, int seed, Vector3 crown, Vector3 crownSize)
     {
         Span<int> at = stackalloc int[12];
         for (var i = 0; i < 12; i++)
         {
             var d = ball[i];
-            var p = middle + d * size * (0.86f + 0.28f * Noise.Chance(seed, i, 58));
-            at[i] = near.Vertex(p, d / size, Wind(color * (0.84f + 0.24f * (d.Y * 0.5f + 0.5f)), 0.65f));
+            var p = middle + d * size * (0.84f + 0.32f * Noise.Chance(seed, i, 58));
+            var from = (p - crown) / crownSize;
+            var light = 0.62f + 0.26f * Math.Clamp(from.Y + 0.5f, 0, 1.4f) + 0.22f * MathF.Min(1, from.Length());
+            at[i] = near.Vertex(p, from / crownSize + d * 0.35f / size, Wind(color * light, 0.65f));
         }
         for (var i = 0; i < faces.Length; i += 3) near.Triangle(at[faces[i]], at[faces[i + 1]], at[faces[i + 2]]);
     }
