@@ -36,6 +36,8 @@ internal static class GestureReader
         var pointer = Input.MousePosition;
         if (Input.MousePressed(0))
         {
+            // Up and down again within one frame.
+            if (down) Lift(pointer);
             (down, swiping, toldLong, since) = (true, false, false, Time.UnscaledNow);
             start = last = pointer;
             over = under = Gestures.ElementUnder(pointer);

@@ -48,8 +48,7 @@ public static class Gestures
             GestureKind.PinchOut => PinchOut,
             _ => OverInterface,
         };
-        if (listeners == null) return;
-        foreach (var listener in listeners.GetInvocationList()) Guard.Run(() => ((Action<Gesture>)listener)(g));
+        Guard.Raise(listeners, g);
     }
 }
 

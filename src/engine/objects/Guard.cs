@@ -27,12 +27,12 @@ internal static class Guard
     }
 
     /// <inheritdoc cref="Raise(Action?)"/>
-    public static void Raise<T>(Action<T>? listeners, T argument)
+    public static void Raise<T>(Action<T>? listeners, T argument, Entity? whose = null)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try { listener(argument); }
-            catch (Exception e) { PlatformLog.Exception(e); }
+            catch (Exception e) { PlatformLog.Exception(e, whose?.Name); }
         }
     }
 }

@@ -30,10 +30,11 @@ public sealed class GestureTests : IDisposable
 
     public void Dispose() => Gestures.ElementAt = before;
 
-    // Steps: d down, u up, w a wheel notch back, . nothing, numbers move the pointer to that x.
+    // Steps: d down, u up, ud both at once, w a wheel notch back, . nothing, numbers move the pointer to that x.
     [Theory]
     [InlineData("100 d . 105 u", "start,tap,end")]
     [InlineData("600 d u", "start on panel,tap on panel,end on panel")]
+    [InlineData("100 d ud u", "start,tap,end,start,tap,end")]
     [InlineData("100 d . . . . . . . . . . . . . . . . . u", "start,long tap,end")]
     [InlineData("100 d . . . . . . . . . . . . u", "start,end")]
     [InlineData("100 d 107 112 90 u", "start,swipe start,swipe 12,0 Right,swipe -22,0 Left,swipe end,end")]
@@ -45,6 +46,7 @@ public sealed class GestureTests : IDisposable
         {
             if (step == "d") SyntheticInput.ButtonDown();
             else if (step == "u") SyntheticInput.ButtonUp();
+            else if (step == "ud") { SyntheticInput.ButtonUp(); SyntheticInput.ButtonDown(); }
             else if (step == "w") SyntheticInput.Wheel(-1);
             else if (step != ".") SyntheticInput.Move(new Vector2(int.Parse(step), 100));
             Loop.Step();

@@ -69,6 +69,36 @@ public class PointerTests : UiTest
     }
 
     [Fact]
+    public void A_group_that_forbids_use_counts_for_every_widget_below()
+    {
+        var panel = Box("panel", 0, 0, 400, 400);
+        var toggle = (UiToggle)Box("toggle", 0, 0, 100, 50, panel.Transform, new UiImage()).Object.Add(new UiToggle());
+        var slider = (UiSlider)Box("slider", 0, 100, 100, 50, panel.Transform, new UiImage()).Object.Add(new UiSlider());
+        var field = (UiTextField)Box("field", 0, 200, 100, 50, panel.Transform, new UiImage()).Object.Add(new UiTextField());
+        var group = panel.Object.Add<UiGroup>();
+        foreach (var free in new[] { false, true })
+        {
+            group.Interactive = free;
+            Loop.Step();
+            foreach (var y in new[] { 25, 125, 225 }) Click(50, y);
+            Assert.Equal((free, free ? 0.5f : 0, free), (toggle.IsOn, slider.Value, field.IsFocused));
+        }
+    }
+
+    [Fact]
+    public void A_press_that_follows_within_the_frame_of_a_release_loses_neither_click()
+    {
+        Listener("buy", 0, 0, 100, 100);
+        Loop.Step();
+        Press(50, 50);
+        SyntheticInput.ButtonUp();
+        SyntheticInput.ButtonDown();
+        Loop.Step();
+        Release();
+        Assert.Equal(["buy down", "buy up", "buy click", "buy down", "buy up", "buy click"], log);
+    }
+
+    [Fact]
     public void Dragging_a_row_moves_the_list_and_clicks_nothing()
     {
         var (scroll, content) = MakeList();

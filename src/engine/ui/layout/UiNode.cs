@@ -22,7 +22,7 @@ internal sealed class UiNode(UiRect rect)
 
     /// <summary>What clips above leave of the canvas, in its space.</summary>
     public Box2 Visible;
-    public bool TakesHits, IsInteractive;
+    public bool TakesHits, IsInteractive = true;
 
     /// <summary>Its canvas is switched off.</summary>
     public bool IsHidden;
@@ -80,6 +80,9 @@ internal sealed class UiNode(UiRect rect)
         t.LocalPosition = new Vector3(at, t.LocalPosition.Z);
         (placedAt, placedAnchored, isPlaced) = (at, Rect.Anchored, true);
     }
+
+    /// <summary>Whether no group above forbids to use it.</summary>
+    public static bool IsUsable(Component widget) => widget.Get<UiRect>()?.Node?.IsInteractive ?? true;
 
     public static UiNode? Of(SceneObject o)
     {

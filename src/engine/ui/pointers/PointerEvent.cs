@@ -44,11 +44,7 @@ public sealed class UiPointer : Component, IPointerTarget
         _ => Of(kind) != null,
     };
 
-    void IPointerTarget.Tell(PointerKind kind, PointerEvent e)
-    {
-        if (Of(kind) is not { } handlers) return;
-        foreach (var h in handlers.GetInvocationList()) Guard.Run(() => ((Action<PointerEvent>)h)(e), this);
-    }
+    void IPointerTarget.Tell(PointerKind kind, PointerEvent e) => Guard.Raise(Of(kind), e, this);
 
     private Action<PointerEvent>? Of(PointerKind kind) => kind switch
     {

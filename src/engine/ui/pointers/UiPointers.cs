@@ -23,7 +23,12 @@ internal static class UiPointers
         (report.Position, report.Movement, report.Hit, report.Wheel) = (place, place - last, hit, Input.Wheel);
         last = place;
         Hover(hit);
-        if (Input.MousePressed(0)) Press(hit, place);
+        if (Input.MousePressed(0))
+        {
+            // Up and down again within one frame.
+            if (isDown) Release(hit);
+            Press(hit, place);
+        }
         if (isDown && report.Movement != Vector2.Zero) Move(place);
         if (isDown && !Input.MouseHeld(0)) Release(Input.Enabled ? hit : null);
         if (report.Wheel != 0) Tell(Find(hit, PointerKind.Wheel), PointerKind.Wheel);

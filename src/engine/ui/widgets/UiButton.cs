@@ -25,7 +25,7 @@ public sealed class UiButton : Component, IPointerTarget
     public bool IsHovered { get; internal set; }
 
     /// <summary>Also no group above forbids it.</summary>
-    public bool IsInteractive => Interactable && (Get<UiRect>()?.Node?.IsInteractive ?? true);
+    public bool IsInteractive => Interactable && UiNode.IsUsable(this);
 
     public ButtonState State => !IsInteractive ? ButtonState.Disabled : IsPressed ? ButtonState.Pressed : IsHovered ? ButtonState.Highlighted
         : UiPointers.Selected == Object ? ButtonState.Selected : ButtonState.Normal;

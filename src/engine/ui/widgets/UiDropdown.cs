@@ -74,7 +74,7 @@ public class UiDropdown : Component, IPointerTarget
 
     void IPointerTarget.Tell(PointerKind kind, PointerEvent e)
     {
-        if (kind != PointerKind.Click || !Interactable) return;
+        if (kind != PointerKind.Click || !Interactable || !UiNode.IsUsable(this)) return;
         if (IsOpen) Close(); else Open();
     }
 

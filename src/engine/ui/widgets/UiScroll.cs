@@ -143,7 +143,7 @@ public sealed class UiScrollBar : Component, IPointerTarget
 
     void IPointerTarget.Tell(PointerKind kind, PointerEvent e)
     {
-        if (Scroll == null || kind is not (PointerKind.Down or PointerKind.Drag)) return;
+        if (Scroll == null || !UiNode.IsUsable(this) || kind is not (PointerKind.Down or PointerKind.Drag)) return;
         var own = Get<UiRect>()!;
         var share = (own.FromScreen(e.Position) - own.Rect.Min) / Vector2.Max(Vector2.One, own.Size);
         var (seen, at) = (Scroll.SeenShare, Scroll.Position);

@@ -31,15 +31,17 @@ public sealed class UiSlider : Component, IPointerTarget
         }
     }
 
+    private bool IsInteractive => Interactable && UiNode.IsUsable(this);
+
     private float Share => Max > Min ? (value - Min) / (Max - Min) : 0;
 
     protected internal override void OnEnable() => Show();
 
-    bool IPointerTarget.Takes(PointerKind kind) => Interactable && kind is PointerKind.Down or PointerKind.DragBegin or PointerKind.Drag;
+    bool IPointerTarget.Takes(PointerKind kind) => IsInteractive && kind is PointerKind.Down or PointerKind.DragBegin or PointerKind.Drag;
 
     void IPointerTarget.Tell(PointerKind kind, PointerEvent e)
     {
-        if (!Interactable || kind is not (PointerKind.Down or PointerKind.Drag)) return;
+        if (!IsInteractive || kind is not (PointerKind.Down or PointerKind.Drag)) return;
         var way = Knob?.Transform.Parent?.Object.Get<UiRect>() ?? Get<UiRect>()!;
         var share = (way.FromScreen(e.Position).X - way.Rect.X) / MathF.Max(1, way.Rect.Width);
         Value = Min + (Max - Min) * Math.Clamp(share, 0, 1);

@@ -79,7 +79,7 @@ public sealed class UiTextField : Component, IPointerTarget
 
     void IPointerTarget.Tell(PointerKind kind, PointerEvent e)
     {
-        if (kind != PointerKind.Down) return;
+        if (kind != PointerKind.Down || !UiNode.IsUsable(this)) return;
         Focus();
         if (Label != null) caret = anchor = UiText.CharacterAt(Label, Label.Rect.FromScreen(e.Position).X);
     }

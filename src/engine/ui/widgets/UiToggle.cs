@@ -38,7 +38,7 @@ public sealed class UiToggle : Component, IPointerTarget
     void IPointerTarget.Tell(PointerKind kind, PointerEvent e)
     {
         // The one that is on in a group goes off only by another.
-        if (kind == PointerKind.Click && Interactable && !(isOn && Group != null)) IsOn = !isOn;
+        if (kind == PointerKind.Click && Interactable && UiNode.IsUsable(this) && !(isOn && Group != null)) IsOn = !isOn;
     }
 }
 
