@@ -23,7 +23,7 @@ internal static class Mixer
         {
             for (var i = voices.Count - 1; i >= 0; i--)
             {
-                voices[i].Mix(output);
+                if (!voices[i].Done) voices[i].Mix(output);
                 if (!voices[i].Done) continue;
                 voices[i] = voices[^1];
                 voices.RemoveAt(voices.Count - 1);

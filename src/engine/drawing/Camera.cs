@@ -119,6 +119,7 @@ public sealed class Camera : Component
     {
         (FieldOfView, Near, Far, OrthographicSize, Depth, Part) = (other.FieldOfView, other.Near, other.Far, other.OrthographicSize, other.Depth, other.Part);
         (Clear, ClearColor, LayerMask, Target, PostEffects, aspect) = (other.Clear, other.ClearColor, other.LayerMask, other.Target, other.PostEffects, other.aspect);
+        (SeesFog, HighRange, Multisampling, DrawsHidden) = (other.SeesFog, other.HighRange, other.Multisampling, other.DrawsHidden);
         CullDistances = [.. other.CullDistances];
         Transform.Pose = other.Transform.Pose;
     }

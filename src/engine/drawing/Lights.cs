@@ -42,6 +42,7 @@ public static class Surroundings
         Sky = new Material("Sky", "Sky");
         OwnAmbient = null;
         FogDistance = 1400;
+        Quality.Level = 2;
         GlobalShader.Reset();
     }
 }

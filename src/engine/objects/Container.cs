@@ -67,7 +67,7 @@ public sealed class Container
         {
             case FieldInfo f: f.SetValue(target, value); break;
             case PropertyInfo p: p.SetValue(target, value); break;
-            default: Guard.Run(() => ((MethodInfo)member).Invoke(target, [value])); break;
+            default: Guard.Run(() => ((MethodInfo)member).Invoke(target, BindingFlags.DoNotWrapExceptions, null, [value], null)); break;
         }
     }
 

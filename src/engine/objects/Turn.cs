@@ -11,7 +11,8 @@ public static class Turn
 
     public static Quaternion FromEuler(float x, float y, float z) => FromEuler(new Vector3(x, y, z));
 
-    public static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * Deg);
+    public static Quaternion About(Vector3 axis, float degrees) =>
+        Num.Normalize(axis) is var unit && unit != Vector3.Zero ? Quaternion.CreateFromAxisAngle(unit, degrees * Deg) : Quaternion.Identity;
 
     /// <summary>Each angle in [0, 360). Looking straight up or down, the roll is read as 0.</summary>
     public static Vector3 ToEuler(Quaternion q)

@@ -17,7 +17,7 @@ internal static class DeviceId
             var id = OperatingSystem.IsWindows() ? FromRegistry() : OperatingSystem.IsMacOS() ? FromHardware() : FromMachineFile();
             return string.IsNullOrWhiteSpace(id) ? null : id.Trim();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException or System.ComponentModel.Win32Exception)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException)
         {
             return null;
         }
@@ -33,11 +33,8 @@ internal static class DeviceId
         return key?.GetValue("MachineGuid") as string;
     }
 
-    private static string? FromHardware()
-    {
-        using var process = System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo("ioreg", ["-rd1", "-c", "IOPlatformExpertDevice"]) { RedirectStandardOutput = true });
-        return process == null ? null : Regex.Match(process.StandardOutput.ReadToEnd(), "\"IOPlatformUUID\" = \"([^\"]+)\"").Groups[1].Value;
-    }
+    private static string? FromHardware() =>
+        SystemCommand.Ask("ioreg", "-rd1", "-c", "IOPlatformExpertDevice") is { } answer ? Regex.Match(answer, "\"IOPlatformUUID\" = \"([^\"]+)\"").Groups[1].Value : null;
 
     private static string Kept()
     {

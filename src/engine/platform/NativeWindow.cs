@@ -34,7 +34,12 @@ internal static unsafe partial class NativeWindow
     {
         try
         {
-            if (OperatingSystem.IsLinux()) XScreenSaverSuspend(display, 1);
+            if (OperatingSystem.IsLinux())
+            {
+                XScreenSaverSuspend(display, 1);
+                // Nothing else is ever said on this connection that would send it.
+                XFlush(display);
+            }
             else if (OperatingSystem.IsWindows()) SetThreadExecutionState(0x80000003);
             else if (OperatingSystem.IsMacOS()) System.Diagnostics.Process.Start("caffeinate", ["-d", "-w", Environment.ProcessId.ToString()]);
         }
@@ -74,6 +79,7 @@ internal static unsafe partial class NativeWindow
 
     [LibraryImport("libc")] private static partial int mallopt(int parameter, int value);
     [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
+    [LibraryImport("libX11.so.6")] private static partial int XFlush(nint display);
     [LibraryImport("libXss.so.1")] private static partial void XScreenSaverSuspend(nint display, int suspend);
     [LibraryImport("kernel32")] private static partial uint SetThreadExecutionState(uint flags);
 }

@@ -8,15 +8,7 @@ public static class Platform
     public static string[] Arguments { get; set; } = [];
 
     /// <summary>"en", "de", ...; "unknown" when the system doesn't say.</summary>
-    public static string SystemLanguage
-    {
-        get
-        {
-            foreach (var name in new[] { "LC_ALL", "LC_MESSAGES", "LANG" })
-                if (Environment.GetEnvironmentVariable(name) is { Length: >= 2 } v && v != "C" && !v.StartsWith("C.") && v != "POSIX") return v[..2].ToLowerInvariant();
-            return "unknown";
-        }
-    }
+    public static string SystemLanguage => Engine.SystemLanguage.Code;
 
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
@@ -58,6 +50,5 @@ public static class Platform
     {
         IsQuitting = HasEnded = false;
         ExitCode = 0;
-        Screen.IsFocused = true;
     }
 }

@@ -5,7 +5,8 @@ public enum LogLevel { Error, Assert, Warning, Info, Exception }
 /// <summary>The lowest log: every line of the process passes here. Safe from any thread.</summary>
 public static class PlatformLog
 {
-    [ThreadStatic] private static bool telling;
+    /// <summary>Subscribers that are being told on this thread.</summary>
+    [ThreadStatic] private static List<Delegate>? telling;
 
     /// <summary>Message, stack, level; on the thread that logs. A subscriber that logs is not called for its own line.</summary>
     public static event Action<string, string, LogLevel>? Written;
@@ -23,11 +24,15 @@ public static class PlatformLog
     public static void Write(string message, LogLevel level, string stack = "")
     {
         if (ToConsole) (level is LogLevel.Info ? Console.Out : Console.Error).WriteLine(stack.Length > 0 ? $"{message}\n{stack}" : message);
-        if (telling) return;
-        telling = true;
-        try { Written?.Invoke(message, stack, level); }
-        catch (Exception e) { if (ToConsole) Console.Error.WriteLine(e); }
-        finally { telling = false; }
+        telling ??= [];
+        foreach (var subscriber in Delegate.EnumerateInvocationList(Written))
+        {
+            if (telling.Contains(subscriber)) continue;
+            telling.Add(subscriber);
+            try { subscriber(message, stack, level); }
+            catch (Exception e) { if (ToConsole) Console.Error.WriteLine(e); }
+            finally { telling.Remove(subscriber); }
+        }
     }
 
     internal static void Reset() => Written = null;

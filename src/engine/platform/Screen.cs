@@ -3,8 +3,10 @@ namespace Haulvane.Engine;
 /// <summary>The window. Without one (tests) it is as large as set by hand.</summary>
 public static class Screen
 {
-    public static int Width { get; internal set; } = 1280;
-    public static int Height { get; internal set; } = 720;
+    private const int FirstWidth = 1280, FirstHeight = 720;
+
+    public static int Width { get; internal set; } = FirstWidth;
+    public static int Height { get; internal set; } = FirstHeight;
     public static bool IsFocused { get; internal set; } = true;
 
     /// <summary>The display that the window is on; 0 without a window.</summary>
@@ -22,4 +24,10 @@ public static class Screen
 
     /// <summary>Pretends a size, for tests without a window.</summary>
     public static void Pretend(int width, int height) { if (!IsOpen) (Width, Height) = (width, height); }
+
+    internal static void Reset()
+    {
+        IsFocused = true;
+        Pretend(FirstWidth, FirstHeight);
+    }
 }

@@ -26,7 +26,7 @@ public static class Services
         Scenes.Reset();
         Layers.Reset();
         Time.Reset();
-        if (!Screen.IsOpen) Screen.IsFocused = true;
+        Screen.Reset();
         MainContext.Reset();
         PlatformLog.Reset();
         Clocks.Install();

@@ -26,11 +26,16 @@ public static class Files
 
     public static void WriteWhole(string path, string text) => WriteWhole(path, System.Text.Encoding.UTF8.GetBytes(text));
 
-    /// <summary>A damaged file goes out of the way under another name, for whoever wants to look; answers the new name.</summary>
+    /// <summary>A damaged file goes out of the way under another name, for whoever wants to look; answers the new name, or the old one where nothing can be moved.</summary>
     public static string KeepAside(string path)
     {
         var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
-        File.Move(path, aside, overwrite: true);
+        try { File.Move(path, aside, overwrite: true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            PlatformLog.Exception(e, path);
+            return path;
+        }
         return aside;
     }
 }

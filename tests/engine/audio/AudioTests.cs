@@ -140,6 +140,16 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(0, sound[^1]);
     }
 
+    [Fact]
+    public void ASampleWithoutSoundEndsAtOnce()
+    {
+        Audio.LoadBank("Test");
+        var ended = 0;
+        Assert.True(Audio.Post("Nothing", null, () => ended++));
+        Play(0.02f);
+        Assert.Equal(1, ended);
+    }
+
     private static SoundBank Bank()
     {
         // 40 waves of 400 Hz in a tenth of a second.
@@ -151,6 +161,7 @@ public sealed class AudioTests : IDisposable
             Events =
             [
                 new SoundEvent { Name = "Once", Layers = [new SoundLayer { Sample = tone }] },
+                new SoundEvent { Name = "Nothing", Layers = [new SoundLayer { Sample = new SoundSample() }] },
                 new SoundEvent
                 {
                     Name = "Loop", Near = 5, Far = 100,
