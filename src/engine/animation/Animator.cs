@@ -70,12 +70,7 @@ public sealed class Animator : Component
     public void Play(int hash) { foreach (var s in States) if (HashOf(s.Name) == hash) { Play(s.Name); return; } }
 
     /// <summary>The same for the same name, in every process.</summary>
-    public static int HashOf(string name)
-    {
-        var hash = 2166136261u;
-        foreach (var c in name) hash = (hash ^ c) * 16777619u;
-        return (int)hash;
-    }
+    public static int HashOf(string name) => (int)Num.Hash(name);
 
     protected internal override void OnEnable()
     {

@@ -33,12 +33,7 @@ public static class Audio
     public static string GetState(string group) => SoundParameters.State(group);
 
     /// <summary>The same number for the same name, for ever.</summary>
-    public static uint IdOf(string name)
-    {
-        var hash = 2166136261u;
-        foreach (var c in name.ToLowerInvariant()) hash = (hash ^ c) * 16777619u;
-        return hash;
-    }
+    public static uint IdOf(string name) => Num.Hash(name.ToLowerInvariant());
 
     /// <summary>0 = good. Banks are counted.</summary>
     public static int LoadBank(string name) => Available ? SoundBanks.Load(name) : SoundBanks.NoDevice;

@@ -37,7 +37,7 @@ public sealed class SceneObject : Entity
 
     public Transform Transform { get; }
 
-    /// <summary>Null-like scenes exist too: <see cref="Scenes.Kept"/> and <see cref="Scenes.Templates"/>.</summary>
+    /// <summary>Never null: kept objects and templates lie in <see cref="Scenes.Kept"/> and <see cref="Scenes.Templates"/>.</summary>
     public Scene Scene { get; internal set; }
 
     public IReadOnlyList<Component> Components => ComponentList;

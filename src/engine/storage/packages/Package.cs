@@ -8,7 +8,7 @@ public sealed record PackageEntry(string Name, bool IsScene, params object[] Roo
 
 /// <summary>
 /// The form in which content travels: object trees, assets and data with their fields, in one file. The same content gives the same bytes.
-/// A file holds a mark, the lengths of its three parts' rest, the index of its entries, and the objects in compressed form.
+/// A file holds a mark, three lengths (of all that follows, of the index, of the unpacked objects), the index of its entries, and the objects in compressed form.
 /// </summary>
 public sealed class Package
 {
