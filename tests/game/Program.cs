@@ -5,8 +5,11 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
-        if (arguments is not ["save-player", var folder, var tables]) return 2;
-        Emulator.SaveTests.SaveForEver(folder, tables);
-        return 0;
+        switch (arguments)
+        {
+            case ["save-player", var folder, var tables]: Emulator.SaveTests.SaveForEver(folder, tables); return 0;
+            case ["save-settings", var folder]: Core.SettingsTests.SaveForEver(folder); return 0;
+            default: return 2;
+        }
     }
 }

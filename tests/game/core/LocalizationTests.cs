@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Tests.Data;
 
@@ -13,6 +14,9 @@ public class LocalizationTests : IClassFixture<RealTables>
     [InlineData("\u0627\u0628", "\uFE8F\uFE8D")]
     [InlineData("\u064A 2024 km", "km 2024 \uFEF1")]
     [InlineData("plain 1.5\r\n", "plain 1.5\r\n")]
+    [InlineData("\u0628 {0:F1} km \u0628", "\uFE8F km {0:F1} \uFE8F")]
+    [InlineData("<b>\u0628\u0628</b> \u0628 {0}", "{0} \uFE8F <b>\uFE90\uFE91</b>")]
+    [InlineData("<#FF8800>\u0628 <i>2</i></color><sprite name=\"gas\">", "<sprite name=\"gas\"><#FF8800><i>2</i> \uFE8F</color>")]
     public void Arabic_is_joined_and_put_into_display_order(string text, string shown) => Assert.Equal(shown, ArabicTextFixer.Fix(text));
 
     [Fact]
@@ -30,5 +34,37 @@ public class LocalizationTests : IClassFixture<RealTables>
         Assert.Equal("Not.There", Localization.GetText("Not.There"));
         Assert.Equal("default", Localization.GetText("Not.There", "default"));
         texts.SetLanguage("en");
+    }
+
+    [Fact]
+    public void A_switch_of_the_language_turns_what_is_seen_through_all_of_them()
+    {
+        Services.ResetAll();
+        var folder = Directory.CreateTempSubdirectory("haulvane-texts").FullName;
+        var names = string.Join(", ", LanguageCatalog.All.Select(e => $"\"{e.Code}\": \"{e.NativeName} {{0}}\""));
+        File.WriteAllText(folder + "/LocalizationData", $"{{\"sign\": {{{names}}}}}");
+        var texts = Localization.instance;
+        texts.Init(folder);
+        texts.Init(folder);
+        var changes = 0;
+        texts.UpdateLanguage.Add(() => changes++);
+        var sign = new SceneObject("Sign").Add<TextRenderer>();
+        sign.Text = "sign";
+        sign.Object.Add<LocalizationStatic3DText>();
+        Loop.Step();
+        foreach (var entry in LanguageCatalog.All.Append(LanguageCatalog.All[0]))
+        {
+            changes = 0;
+            var isOther = SettingsData.Language.Value != entry.Language;
+            SettingsData.Language.Value = entry.Language;
+            Loop.Step();
+            Assert.Equal(isOther ? 1 : 0, changes);
+            Assert.Equal(entry.IsRightToLeft ? "7 " + ArabicTextFixer.Fix(entry.NativeName) : entry.NativeName + " 7", Localization.Format("sign", 7));
+            Assert.Equal(Localization.GetText("sign"), sign.Text);
+        }
+        Objects.Destroy(sign.Object);
+        Loop.Step();
+        Assert.Single(texts.UpdateLanguage);
+        Services.ResetAll();
     }
 }

@@ -101,9 +101,9 @@ public static class AssetBundleManager
         var path = PathOf(name);
         if (path != null)
         {
-            var work = Task.Run(() => Bundle.Open(path));
-            while (!work.IsCompleted) yield return null;
-            if (work is { IsCompletedSuccessfully: true, Result: { } bundle }) loaded.TryAdd(name, new(bundle));
+            var work = Bundle.OpenOverFrames(path);
+            yield return work;
+            if (work.Bundle is { } bundle) loaded.TryAdd(name, new(bundle));
         }
         pending.Remove(name);
         if (pending.Count == 0) AssetBundleLoaded?.Invoke();

@@ -5,6 +5,16 @@ namespace Haulvane.Game.Core;
 /// <summary>The player's settings, observed by everything that they rule.</summary>
 public static partial class SettingsData
 {
+    static SettingsData() => Haulvane.Engine.Services.OnReset(static () =>
+    {
+        InputType.Value = default;
+        SoundVolume.Value = MusicVolume.Value = 0;
+        Language.Value = Languages.EN;
+        Scale.Value = default;
+        Quality.Value = default;
+        NavigationArrowEnable.Value = false;
+    });
+
     [Haulvane.Engine.RecordName("Game.Settings.SettingsData+Languages")]
     public enum Languages { RU = 0, EN = 1, DE = 2, FR = 3, ES = 4, PT = 5, IT = 6, TR = 7, PL = 8, UK = 9, ZH = 10, JA = 11, KO = 12, AR = 13, HI = 14, ID = 15, VI = 16, TH = 17, NL = 18, SV = 19 }
 

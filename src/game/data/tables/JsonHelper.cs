@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Haulvane.Game.Data;
 
@@ -12,10 +13,18 @@ public static class JsonHelper
         PropertyNameCaseInsensitive = true,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
         Converters = { new JsonStringEnumConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepDefaults } },
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
     public static T[] FromJson<T>(string text) => JsonSerializer.Deserialize<T[]>(text, format) ?? throw new JsonException("The table is null.");
 
     public static string ToJson(object value) => JsonSerializer.Serialize(value, value.GetType(), format);
+
+    /// <summary>A null in a file is like an absent member: lists stay empty, texts too. For a number it is an error.</summary>
+    private static void KeepDefaults(JsonTypeInfo record)
+    {
+        foreach (var member in record.Properties)
+            if (!member.PropertyType.IsValueType && member.Set is { } set) member.Set = (owner, value) => { if (value != null) set(owner, value); };
+    }
 }

@@ -29,7 +29,8 @@ public abstract class TemplateHolder<T> : ITemplateHolder
     public void Reload()
     {
         Templates = TableFile.Read<T>(ModelManager.DeployPath, deployFileName);
-        AfterReload();
+        try { AfterReload(); }
+        catch (Exception e) when (e is not TableException) { throw new TableException(deployFileName, e.Message, e); }
     }
 
     /// <summary>Runs after every load.</summary>
