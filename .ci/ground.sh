@@ -16,6 +16,8 @@ missing_packages() {
   has_library 'libXinerama.so.1' || echo libxinerama1
   has_library 'libXcursor.so.1' || echo libxcursor1
   has_library 'libXi.so.6' || echo libxi6
+  # Keeps the screen awake.
+  has_library 'libXss.so.1' || echo libxss1
   has_library 'libfontconfig.so.1' || echo libfontconfig1
   command -v Xvfb >/dev/null || echo xvfb
   # xvfb-run, which ./play names to whoever has no display, needs it.

@@ -28,7 +28,10 @@ public abstract class Renderer : Component
         get
         {
             if (SharedMaterial == null || SharedMaterial == own) return SharedMaterial;
-            return SharedMaterial = own = SharedMaterial.Copy(SharedMaterial.Name + " (Instance)");
+            own = SharedMaterial.Copy(SharedMaterial.Name + " (Instance)");
+            // Others may hold the same list.
+            SharedMaterials = [own, .. SharedMaterials.AsSpan(1)];
+            return own;
         }
         set => SharedMaterial = value;
     }

@@ -50,7 +50,7 @@ public sealed class CameraTests : EngineTest
         shared.Set("_Missing", 3);
         var a = new SceneObject("A").Add<MeshRenderer>();
         var b = new SceneObject("B").Add<MeshRenderer>();
-        a.SharedMaterial = b.SharedMaterial = shared;
+        a.SharedMaterials = b.SharedMaterials = [shared];
         var own = a.Material!;
         own.Set("_Color", new Rgba(0, 1, 0));
         Assert.Equal("Paint (Instance)", own.Name);
