@@ -65,6 +65,28 @@ public static class DrawingStages
             }
     }
 
+    /// <summary>Best at --hour 22: two lamps, the left one with a depth map, so that things throw shadows into its light.</summary>
+    [Stage("headlights", At = "0,1,4", From = "0,22,17")]
+    private static void Headlights()
+    {
+        Boxes();
+        foreach (var (x, hasMap) in new[] { (-1.5f, true), (2.5f, false) })
+        {
+            var o = new SceneObject("Lamp");
+            o.Transform.Pose = new Pose(new(x, 1.2f, -7), Turn.FromEuler(4, 0, 0));
+            var lamp = o.Add<Projector>();
+            (lamp.Far, lamp.FieldOfView, lamp.Aspect, lamp.Material) = (40, 42, 1.6f, new Material("Projector"));
+            lamp.Material.Set("_Intensivity", 8);
+            if (!hasMap) continue;
+            var map = new RenderTexture(512, 512, 16) { Sampling = Sampling.Point };
+            lamp.Material.Set("_ShadowMap", map);
+            var eye = new SceneObject("Occlusion", o.Transform).Add<Camera>();
+            (eye.Enabled, eye.Near, eye.Far, eye.FieldOfView, eye.Target, eye.Clear, eye.ClearColor) = (false, 0.15f, 40, 42, map, ClearKind.Color, new Rgba(1, 0, 0, 0));
+            eye.Aspect = 1.6f;
+            Camera.Main!.BeforeCull += _ => eye.RenderNow(Shader.Find("LampDepth"), "RenderType");
+        }
+    }
+
     /// <summary>A pane in the rain, a wiper half across, smoke and a lamp behind it.</summary>
     [Stage("rain", At = "0,1.6,0", From = "0,4,5", Frames = 90)]
     private static void Rain()
