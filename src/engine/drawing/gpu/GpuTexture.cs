@@ -34,10 +34,11 @@ internal sealed unsafe class GpuTexture
 
     public static uint Make(int width, int height, byte[]? rgba, Sampling sampling, bool repeats)
     {
-        uint id;
-        fixed (byte* data = rgba) id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         var levels = 1;
-        if (sampling == Sampling.Mipmapped) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        // Software drawing takes 40 ms to do this for a small picture.
+        if (sampling == Sampling.Mipmapped && rgba != null) rgba = MipMaps.Append(rgba, width, height, out levels);
+        uint id;
+        fixed (byte* data = rgba) id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
         Rlgl.TextureParameters(id, MagFilter, sampling == Sampling.Point ? Nearest : Linear);
         Rlgl.TextureParameters(id, MinFilter, sampling switch { Sampling.Point => Nearest, Sampling.Mipmapped => MipLinear, _ => Linear });
         Rlgl.TextureParameters(id, WrapS, repeats ? Repeat : Clamp);
