@@ -15,10 +15,14 @@ public static class VehicleSamples
         return OnWheels(TruckLooks.Make(plan, (Grade)grade), plan.Axles, true, (Grade)grade);
     }
 
-    public static SceneObject Trailer(string name, int grade = 2)
+    /// <param name="cargo">Its number among the trailer's cargos; none without.</param>
+    public static SceneObject Trailer(string name, int grade = 2, int cargo = -1)
     {
         var plan = Trailers.All.First(t => t.Name == name);
-        return OnWheels(TrailerLooks.Make(plan, (Grade)grade), plan.Axles, false, (Grade)grade);
+        var trailer = OnWheels(TrailerLooks.Make(plan, (Grade)grade), plan.Axles, false, (Grade)grade);
+        var cargos = trailer.Child("Cargo")!.Transform.Children;
+        if (cargo >= 0 && cargos.Count > 0) cargos[cargo % cargos.Count].Object.SetActive(true);
+        return trailer;
     }
 
     public static IEnumerable<string> CarNames => CarLooks.All.Select(c => c.Name);

@@ -18,8 +18,8 @@ internal sealed record CabinPlan
     public float Rake { get; init; } = 0.26f;
     public float HalfWidth { get; init; } = 1.17f;
 
-    /// <summary>A screen in the middle, or two panes.</summary>
-    public bool SplitScreen { get; init; }
+    /// <summary>What one sees of the bonnet through the screen, which then has two panes; 0: nothing.</summary>
+    public float Bonnet { get; init; }
 
     public Rgba Upper { get; init; } = MeshBuilder.Paint("#5b524a", 0.05f);
     public Rgba Lower { get; init; } = MeshBuilder.Paint("#b7a489", 0.04f);

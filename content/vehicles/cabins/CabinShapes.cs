@@ -27,6 +27,7 @@ internal sealed class CabinShapes(CabinPlan t)
         Roof(b);
         b.BothSides(side => Door(b, side));
         b.BothSides(side => Mirror(b));
+        if (t.Bonnet > 0) Bonnet(b);
         Seat(b, t.Eye.X);
         Seat(b, -t.Eye.X);
         b.Box(new(0, Floor - 0.03f, t.ScreenZ - 1f), new(t.HalfWidth * 2, 0.06f, 2.0f), t.Upper);
@@ -122,10 +123,19 @@ internal sealed class CabinShapes(CabinPlan t)
         b.Drawn(Outline.Of((z + 0.04f, y), (z - 0.16f, y - 0.03f), (z - 0.42f, y + 0.03f), (z - 0.46f, y + 0.12f), (z + 0.04f, y + 0.14f)), -t.HalfWidth, t.HalfWidth, 0, t.Lining);
         b.Box(new(0, y + 0.14f, t.ScreenZ - 1.15f), new(t.HalfWidth * 2, 0.05f, 1.8f), t.Lining);
         b.BothSides(_ => b.Box(new(0.56f, y - 0.05f, z - 0.10f), new(0.84f, 0.15f, 0.018f), t.Upper, 0.006f));
-        if (t.SplitScreen) b.Drawn(Outline.Of((t.ScreenZ, t.ScreenFoot - 0.03f), (t.ScreenZ - 0.05f, t.ScreenFoot - 0.03f), (z - 0.05f, y), (z, y)), -0.025f, 0.025f, 0, t.Upper);
+        if (t.Bonnet > 0) b.Drawn(Outline.Of((t.ScreenZ, t.ScreenFoot - 0.03f), (t.ScreenZ - 0.05f, t.ScreenFoot - 0.03f), (z - 0.05f, y), (z, y)), -0.025f, 0.025f, 0, t.Upper);
         // Wipers lie at the foot of the screen.
         foreach (var x in new[] { -0.95f, 0.02f })
             b.Pipe(0.009f, 4, Tints.Shade, new(x, t.ScreenFoot - 0.01f, t.ScreenZ + 0.02f), new(x + 0.82f, t.ScreenFoot + 0.055f, t.ScreenZ + 0.005f));
+    }
+
+    /// <summary>Dull on top, so that the sun doesn't blind the driver.</summary>
+    private void Bonnet(MeshBuilder b)
+    {
+        float z = t.ScreenZ + 0.04f, y = t.ScreenFoot - 0.03f, nose = z + t.Bonnet;
+        b.Drawn(Outline.Of((z, y - 0.6f), (z, y), (z + 0.3f, y - 0.03f), (nose - 0.24f, y - 0.24f), (nose, y - 0.40f), (nose, y - 0.6f)), 1.0f, 0.13f, MeshBuilder.Paint("#3c3834", 0.08f),
+            p => p with { X = p.X * float.Lerp(1.03f, 0.80f, (p.Z - z) / t.Bonnet) });
+        b.Turned(new(0, y - 0.26f, nose - 0.2f), Vector3.UnitY, [(0, 0.03f), (0.05f, 0.02f), (0.11f, 0.035f), (0.14f, 0.005f)], 8, Tints.Chrome);
     }
 
     private void Door(MeshBuilder b, int side)

@@ -11,10 +11,7 @@ internal static class TrailerLooks
     {
         var model = new Model(grade);
         new TrailerFrame(model, plan).Build();
-        switch (plan.Load)
-        {
-            case Load.Curtain or Load.Reefer: new BoxBody(model, plan).Build(); break;
-        }
+        if (plan.Load is Load.Curtain or Load.Reefer) new BoxBody(model, plan).Build(); else new OpenBodies(model, plan).Build();
         return model;
     }
 
@@ -28,7 +25,21 @@ internal static class TrailerLooks
         Looks.Wire(exterior.lights, model.ShowLamps(root));
         Looks.AddFlares(exterior.lights.stopLights, root, new(0.64f, 0.93f, t.Back - 0.12f), Rgba.Hex("#FF2A14"), 0.35f);
         root.Add(exterior);
-        _ = new SceneObject("Cargo", root.Transform);
+        AddCargos(t, new SceneObject("Cargo", root.Transform));
         return root;
+    }
+
+    /// <summary>All are there and hidden; the game shows one.</summary>
+    private static void AddCargos(TrailerPlan t, SceneObject place)
+    {
+        foreach (var name in Cargos.On(t.Load))
+        {
+            var b = new MeshBuilder();
+            Cargos.Draw(name, b, t);
+            var cargo = new SceneObject(name, place.Transform);
+            var renderer = cargo.Add<MeshRenderer>();
+            (renderer.Mesh, renderer.SharedMaterials) = (b.Finished(name), [Looks.Own]);
+            cargo.SetActive(false);
+        }
     }
 }

@@ -17,7 +17,9 @@ internal static class TruckLooks
     public static void Draw(Model model, TruckPlan plan)
     {
         new Chassis(model, plan).Build();
-        new EuropeanCab(model, plan).Build();
+        if (plan.IsCovered) new CoveredCab(model, plan).Build();
+        else if (plan.HasBonnet) new AmericanCab(model, plan).Build();
+        else new EuropeanCab(model, plan).Build();
     }
 
     public static SceneObject Make(TruckPlan t, Grade grade)
@@ -36,10 +38,10 @@ internal static class TruckLooks
         var styling = root.Add<StylingObjects>();
         (styling._painting._targetObject, styling._vinil._targetObject, styling._skin._targetObject) = (body, body, body);
         styling._bullbar.ParentObject = VehicleRig.Spot("Bullbar", new(0, 0.62f, t.Nose + 0.08f), root);
-        styling._roof._parentObject = VehicleRig.Spot("Roof", new(0, t.Roof, t.CabBack + t.CabLength * 0.5f), inCab);
+        styling._roof._parentObject = VehicleRig.Spot("Roof", new(0, t.Roof, t.CabBack + t.CabLength * 0.55f), inCab);
 
         var exterior = new ExteriorController { _meshRenderer = [chassis, body] };
-        exterior.cabineController = CabinRig.Make(cabin, hinge, new Vector3(2.4f, t.Roof - 1.1f, t.CabLength - 0.3f), styling);
+        exterior.cabineController = CabinRig.Make(cabin, hinge, new Vector3(2.4f, t.Roof - 1.1f, t.Bonnet + t.CabLength - 0.3f), styling);
         AddLights(exterior.lights, model, root, inCab, t);
         root.Add(exterior);
         return root;
@@ -49,7 +51,7 @@ internal static class TruckLooks
     {
         Looks.Wire(lights, model.ShowLamps(root));
         Looks.Wire(lights, model.ShowLamps(inCab, true));
-        var lamp = new Vector3(0.97f, 0.85f, t.Nose + 0.12f);
+        var lamp = t.HasBonnet ? new Vector3(1.08f, 1.08f, t.Axles[0] + 0.95f) : new Vector3(0.97f, 0.85f, t.Nose + 0.12f);
         Looks.AddBeams(lights.headLights, root, lamp, false);
         Looks.AddBeams(lights.fullBeams, root, lamp - new Vector3(0.2f, 0, 0), true);
         Looks.AddFlares(lights.headLights, root, lamp, Rgba.Hex("#FFF0CF"), 0.7f);

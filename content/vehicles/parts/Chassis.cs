@@ -15,7 +15,7 @@ internal sealed class Chassis(Model m, TruckPlan t)
         if (t.Box == 0) Coupling(); else Box();
         m.BothSides(RearGuards);
         m.BothSides(TailLamp);
-        m.BothSides(BetweenAxles);
+        if (!t.HasBonnet) m.BothSides(BetweenAxles);
         Tail();
         if (m.Grade != Grade.Low && t.Box == 0) AirLines();
     }
@@ -102,7 +102,7 @@ internal sealed class Chassis(Model m, TruckPlan t)
     /// <summary>Tank and batteries, behind painted skirts or open.</summary>
     private void BetweenAxles(int side)
     {
-        float front = (t.HasBonnet ? t.CabBack + 1.2f : t.Axles[0] - 0.70f), back = t.Axles[1] + 0.72f, middle = (front + back) / 2, length = front - back;
+        float front = t.Axles[0] - 0.70f, back = t.Axles[1] + 0.72f, middle = (front + back) / 2, length = front - back;
         if (t.HasSkirts)
         {
             m.Chassis.Box(new(0.80f, 0.73f, middle), new(0.66f, 0.50f, length - 0.1f), Tints.Shade);

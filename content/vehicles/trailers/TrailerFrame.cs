@@ -11,7 +11,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
 
     public void Build()
     {
-        Rails();
+        if (t.Load != Load.LowLoader) Rails();
         foreach (var axle in t.Axles) Axle(axle);
         m.BothSides(Wings);
         m.BothSides(SideGuard);
@@ -24,7 +24,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
     /// <summary>A leg on the right, down to that height.</summary>
     public static void Leg(MeshBuilder b, TrailerPlan t, float foot)
     {
-        var z = t.Kingpin - 2.4f;
+        var z = t.Kingpin - (t.Load == Load.LowLoader ? 1.35f : 2.4f);
         b.Box(new(0.72f, (foot + 1.12f) / 2, z), new(0.12f, 1.12f - foot, 0.12f), Tints.Steel, 0.015f);
         b.Box(new(0.72f, foot + 0.03f, z), new(0.26f, 0.05f, 0.26f), Tints.Frame, 0.015f);
     }
@@ -76,7 +76,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
 
     private void SideLamps(int side)
     {
-        var y = t.Floor - 0.11f;
+        var y = t.Load == Load.LowLoader ? 0.78f : t.Floor - 0.11f;
         for (var z = t.Back + 0.9f; z < t.Front - 0.5f; z += 2.3f)
             m.Glass(Lamp.Marker).Box(new(1.265f, y, z), new(0.025f, 0.045f, 0.11f), Tints.AmberLamp, m.Grade == Grade.High ? 0.008f : 0);
     }

@@ -11,8 +11,12 @@ internal sealed record TruckPlan
     /// <summary>As the tables name its model.</summary>
     public required string Name { get; init; }
 
-    /// <summary>Short front with a bonnet, or the driver over the engine.</summary>
-    public bool HasBonnet { get; init; }
+    /// <summary>From the nose to the windscreen; 0: the driver sits over the engine.</summary>
+    public float Bonnet { get; init; }
+    public bool HasBonnet => Bonnet > 0;
+
+    /// <summary>A cloth hides the cab.</summary>
+    public bool IsCovered { get; init; }
 
     /// <summary>Maker's colour, and those of the bands and stripes that keep theirs.</summary>
     public Rgba Color { get; init; } = Rgba.Hex("#E8642A");
@@ -47,7 +51,10 @@ internal sealed record TruckPlan
     public float Deflector { get; init; }
     public bool HasSkirts { get; init; } = true;
     public bool HasStripes { get; init; } = true;
+
+    /// <summary>Exhausts beside the cab, the first on the right.</summary>
     public int Stacks { get; init; }
+    public Rgba Chrome { get; init; } = Tints.Chrome;
 
     public float Mass { get; init; } = 8000;
 
@@ -55,8 +62,8 @@ internal sealed record TruckPlan
     public string Bank => HasBonnet ? "TruckAmerica" : "TruckEurope";
 
     /// <summary>Ends of the exhaust pipes.</summary>
-    public Vector3[] Exhausts { get; init; } = [new(-1.1f, 0.7f, 0.4f)];
+    public Vector3[] Exhausts => Stacks == 0 ? [new(-1.1f, 0.7f, 0.4f)] : [.. Enumerable.Range(0, Stacks).Select(i => new Vector3(i == 0 ? 0.98f : -0.98f, Roof + 0.5f, CabBack - 0.3f))];
 
-    public float CabBack => Nose - CabLength;
+    public float CabBack => Nose - Bonnet - CabLength;
     public float Tail => Axles[^1] - Overhang;
 }

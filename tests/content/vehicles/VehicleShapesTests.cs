@@ -32,6 +32,19 @@ public class VehicleShapesTests
         }
     }
 
+    /// <summary>The front corners of a trailer swing past the cab, and a cooling unit past the stacks.</summary>
+    [Fact]
+    public void Every_trailer_turns_behind_every_cab()
+    {
+        foreach (var truck in Trucks.All)
+            foreach (var trailer in Trailers.All)
+            {
+                var ahead = trailer.Front - trailer.Kingpin;
+                Assert.True(truck.Coupling + MathF.Sqrt(ahead * ahead + 1.25f * 1.25f) < truck.CabBack - 0.05f, $"{trailer.Name} hits {truck.Name} in a bend.");
+                if (trailer.Load == Load.Reefer) Assert.True(truck.Coupling + ahead + 0.48f < truck.CabBack - (truck.Stacks > 0 ? 0.27f : 0.05f), $"{truck.Name} has no room for a cooling unit.");
+            }
+    }
+
     private static void Check(Func<Grade, int> triangles)
     {
         int low = triangles(Grade.Low), medium = triangles(Grade.Medium), high = triangles(Grade.High);

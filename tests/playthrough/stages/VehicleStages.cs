@@ -13,13 +13,13 @@ public static class VehicleStages
     [Stage("truck-model", At = "0,1.5,0", From = "145,10,13")]
     private static void Truck() => VehicleSamples.Truck(Named("Finch"));
 
-    /// <summary>With a trailer behind it; "truck+trailer" names both.</summary>
+    /// <summary>With a trailer behind it; "truck+trailer+0" names both and the cargo.</summary>
     [Stage("trailer-model", At = "0,1.8,-4", From = "145,8,24")]
     private static void Trailer()
     {
         var names = Named("Finch+Curtain").Split('+');
         VehicleSamples.Truck(names[0]);
-        VehicleSamples.Trailer(names[^1]).Transform.LocalPosition = new(0, 0, -1.8f - 5.3f);
+        VehicleSamples.Trailer(names[1], cargo: names.Length > 2 ? int.Parse(names[2]) : 0).Transform.LocalPosition = new(0, 0, -1.8f - 5.3f);
     }
 
     /// <summary>From the driver's seat. "--from 0,4,0.01" looks ahead, other angles look round.</summary>
@@ -39,4 +39,21 @@ public static class VehicleStages
 
     [Stage("car-model", At = "0,0.7,0", From = "215,10,7")]
     private static void Car() => VehicleSamples.Car(Named("Saloon"));
+
+    [Stage("trucks", At = "0,1.5,0", From = "150,14,44")]
+    private static void AllTrucks()
+    {
+        foreach (var (name, i) in VehicleSamples.TruckNames.Select((name, i) => (name, i)))
+            VehicleSamples.Truck(name).Transform.LocalPosition = new((i % 6 - 2.5f) * 5.2f, 0, i / 6 * -11 + 5);
+    }
+
+    /// <summary>Every trailer with every cargo that it can show.</summary>
+    [Stage("trailers", At = "0,1.5,0", From = "150,22,62")]
+    private static void AllTrailers()
+    {
+        var i = 0;
+        foreach (var name in VehicleSamples.TrailerNames)
+            for (var cargo = 0; cargo < (name switch { "Flatbed" => 5, "Tipper" or "LowLoader" => 3, _ => 1 }); cargo++, i++)
+                VehicleSamples.Trailer(name, 2, cargo).Transform.LocalPosition = new((i % 5 - 2) * 6.5f, 0, (1 - i / 5) * 17);
+    }
 }
