@@ -8,6 +8,7 @@ public static class VehicleItems
 {
     private static readonly string[] sources = ["vehicles"];
 
+    private static readonly string[] decalSources = ["vehicles", "fonts"];
     private static readonly Grade[] grades = Enum.GetValues<Grade>();
 
     public static IEnumerable<ContentItem> All =>
@@ -18,6 +19,11 @@ public static class VehicleItems
         .. Trucks.All.SelectMany(Truck),
         .. Trailers.All.SelectMany(Trailer),
         .. CarLooks.All.Select(car => new ContentItem($"Prefabs/Autobot/{car.Name}", () => new CarRig(car).Root, sources)),
+        .. StylingShapes.Bullbars.Select(name => new ContentItem("Prefabs/Styling/Bullbars/" + name, () => StylingLooks.Make(name), sources)),
+        .. StylingShapes.Roofs.Select(name => new ContentItem("Prefabs/Styling/Roof/" + name, () => StylingLooks.Make(name), sources)),
+        .. TruckDecalPictures.Vinyls.Select(name => new ContentItem("Prefabs/Styling/Vinyl/" + name, () => TruckDecalPictures.Make(name), decalSources)),
+        .. TruckDecalPictures.Skins.Select(name => new ContentItem("Prefabs/Styling/Skin/" + name, () => TruckDecalPictures.Make(name), decalSources)),
+        .. HaulierPictures.Names.Select(name => new ContentItem("Textures/Companies_Logo/" + name, () => HaulierPictures.Make(name), decalSources)),
         .. from cabin in Cabins.All
            from grade in grades
            select new ContentItem($"Prefabs/Truck/TruckPrefabs/{cabin.Name}/{cabin.Name}_Salon_{grade}", () => CabinLooks.Make(cabin, grade), sources),

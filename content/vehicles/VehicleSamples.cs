@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Truck;
 
 namespace Haulvane.Content.Vehicles;
 
@@ -9,17 +10,25 @@ public static class VehicleSamples
     public static IEnumerable<string> TruckNames => Trucks.All.Select(t => t.Name);
     public static IEnumerable<string> TrailerNames => Trailers.All.Select(t => t.Name);
 
-    public static SceneObject Truck(string name, int grade = 2)
+    /// <param name="styling">Names of parts and decals that it wears.</param>
+    public static SceneObject Truck(string name, int grade = 2, params string[] styling)
     {
         var plan = Trucks.All.First(t => t.Name == name);
-        return OnWheels(TruckLooks.Make(plan, (Grade)grade), plan.Axles, true, (Grade)grade);
+        var truck = OnWheels(TruckLooks.Make(plan, (Grade)grade), plan.Axles, true, (Grade)grade);
+        var places = truck.Get<StylingObjects>()!;
+        foreach (var part in styling)
+            if (StylingShapes.Bullbars.Contains(part)) StylingLooks.Make(part).Transform.SetParent(places._bullbar.ParentObject!.Transform, false);
+            else if (StylingShapes.Roofs.Contains(part)) StylingLooks.Make(part).Transform.SetParent(places._roof._parentObject!.Transform, false);
+            else places._vinil.Set(TruckDecalPictures.Make(part), default, System.Numerics.Vector2.One);
+        return truck;
     }
 
-    /// <param name="cargo">Its number among the trailer's cargos; none without.</param>
-    public static SceneObject Trailer(string name, int grade = 2, int cargo = -1)
+    /// <param name="cargo">Its number among the trailer's cargos; below 0: none.</param>
+    public static SceneObject Trailer(string name, int grade = 2, int cargo = -1, string skin = "")
     {
         var plan = Trailers.All.First(t => t.Name == name);
         var trailer = OnWheels(TrailerLooks.Make(plan, (Grade)grade), plan.Axles, false, (Grade)grade);
+        if (skin.Length > 0) trailer.GetInChildren<MeshRenderer>()!.SharedMaterial!.Set("_SkinTex", HaulierPictures.Make(skin));
         var cargos = trailer.Child("Cargo")!.Transform.Children;
         if (cargo >= 0 && cargos.Count > 0) cargos[cargo % cargos.Count].Object.SetActive(true);
         return trailer;

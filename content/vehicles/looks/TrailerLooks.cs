@@ -11,7 +11,7 @@ internal static class TrailerLooks
     {
         var model = new Model(grade);
         new TrailerFrame(model, plan).Build();
-        if (plan.Load is Load.Curtain or Load.Reefer) new BoxBody(model, plan).Build(); else new OpenBodies(model, plan).Build();
+        if (plan.Kind is TrailerKind.Curtain or TrailerKind.Reefer) new BoxBody(model, plan).Build(); else new OpenBodies(model, plan).Build();
         return model;
     }
 
@@ -20,6 +20,7 @@ internal static class TrailerLooks
         var root = new SceneObject($"{t.Name}_Exterior_{grade}");
         var model = Draw(t, grade);
         var paint = Looks.Paint(t.Name + " Skin", t.Color, grade);
+        paint.Set("_SkinTex", Resources.Reference<Texture>($"Textures/Companies_Logo/{t.Name}_Plain"));
         // The first renderer is the one that wears the haulier's skin.
         var exterior = new ExteriorController { _meshRenderer = [model.ShowBody(root, paint, new TrailerDecals(t).Place), model.ShowChassis(root, paint)] };
         Looks.Wire(exterior.lights, model.ShowLamps(root));
@@ -32,7 +33,7 @@ internal static class TrailerLooks
     /// <summary>All are there and hidden; the game shows one.</summary>
     private static void AddCargos(TrailerPlan t, SceneObject place)
     {
-        foreach (var name in Cargos.On(t.Load))
+        foreach (var name in Cargos.On(t.Kind))
         {
             var b = new MeshBuilder();
             Cargos.Draw(name, b, t);

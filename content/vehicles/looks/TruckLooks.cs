@@ -37,7 +37,7 @@ internal static class TruckLooks
         // On the root, so that skirts and tanks of the chassis take the cab's paint.
         var styling = root.Add<StylingObjects>();
         (styling._painting._targetObject, styling._vinil._targetObject, styling._skin._targetObject) = (body, body, body);
-        styling._bullbar.ParentObject = VehicleRig.Spot("Bullbar", new(0, 0.62f, t.Nose + 0.08f), root);
+        styling._bullbar.ParentObject = VehicleRig.Spot("Bullbar", new(0, 0.78f, t.Nose + (t.HasBonnet ? 0.24f : 0.12f)), root);
         styling._roof._parentObject = VehicleRig.Spot("Roof", new(0, t.Roof, t.CabBack + t.CabLength * 0.55f), inCab);
 
         var exterior = new ExteriorController { _meshRenderer = [chassis, body] };

@@ -11,7 +11,7 @@ internal sealed class BoxBody(Model m, TrailerPlan t)
     public void Build()
     {
         float floor = t.Floor, top = t.Top;
-        var cold = t.Load == Load.Reefer;
+        var cold = t.Kind == TrailerKind.Reefer;
         m.Body.Box(new(0, floor - 0.02f, 0), new(Half * 2 + 0.02f, 0.14f, t.Length), t.Trim, 0.015f);
         // Walls inside the skin, so that no gap shows the sky.
         m.BodyPaint.Box(new(0, (floor + top) / 2, 0), new(Half * 2 - 0.06f, top - floor - 0.02f, t.Length - 0.06f), Tints.Paint);

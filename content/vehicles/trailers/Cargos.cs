@@ -9,19 +9,19 @@ internal static class Cargos
 {
     private static readonly Rgba wood = Paint("#b98a56", 0.03f), fresh = Paint("#dcb67e", 0.03f), strap = Paint("#E8642A", 0.2f), steel = Paint("#7d8084", 0.6f), copper = Paint("#b8683a", 0.8f);
 
-    private static readonly Dictionary<Load, string[]> names = new()
+    private static readonly Dictionary<TrailerKind, string[]> names = new()
     {
-        [Load.Flatbed] = ["Planks", "StoneBlocks", "Coils", "Engine", "SolarPanels"],
-        [Load.Tipper] = ["Gravel", "Salt", "Ore"],
-        [Load.Timber] = ["Logs"],
-        [Load.LowLoader] = ["Excavator", "Mirror", "RocketStage"],
+        [TrailerKind.Flatbed] = ["Planks", "StoneBlocks", "Coils", "Engine", "SolarPanels"],
+        [TrailerKind.Tipper] = ["Gravel", "Salt", "Ore"],
+        [TrailerKind.Timber] = ["Logs"],
+        [TrailerKind.LowLoader] = ["Excavator", "Mirror", "RocketStage"],
     };
 
-    public static string[] On(Load load) => names.GetValueOrDefault(load, []);
+    public static string[] On(TrailerKind kind) => names.GetValueOrDefault(kind, []);
 
     public static void Draw(string name, MeshBuilder b, TrailerPlan t)
     {
-        var floor = t.Load == Load.LowLoader ? 0.88f : t.Floor + 0.06f;
+        var floor = t.Kind == TrailerKind.LowLoader ? 0.88f : t.Floor + 0.06f;
         using (b.At(new Vector3(0, floor, 0)))
             switch (name)
             {

@@ -10,13 +10,13 @@ internal sealed class OpenBodies(Model m, TrailerPlan t)
 
     public void Build()
     {
-        switch (t.Load)
+        switch (t.Kind)
         {
-            case Load.Flatbed: Flatbed(); break;
-            case Load.Tanker: Tank(); break;
-            case Load.Tipper: Tub(); break;
-            case Load.Timber: Timber(); break;
-            case Load.LowLoader: LowLoader(); break;
+            case TrailerKind.Flatbed: Flatbed(); break;
+            case TrailerKind.Tanker: Tank(); break;
+            case TrailerKind.Tipper: Tub(); break;
+            case TrailerKind.Timber: Timber(); break;
+            case TrailerKind.LowLoader: LowLoader(); break;
         }
     }
 

@@ -11,7 +11,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
 
     public void Build()
     {
-        if (t.Load != Load.LowLoader) Rails();
+        if (t.Kind != TrailerKind.LowLoader) Rails();
         foreach (var axle in t.Axles) Axle(axle);
         m.BothSides(Wings);
         m.BothSides(SideGuard);
@@ -24,7 +24,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
     /// <summary>A leg on the right, down to that height.</summary>
     public static void Leg(MeshBuilder b, TrailerPlan t, float foot)
     {
-        var z = t.Kingpin - (t.Load == Load.LowLoader ? 1.35f : 2.4f);
+        var z = t.Kingpin - (t.Kind == TrailerKind.LowLoader ? 1.35f : 2.4f);
         b.Box(new(0.72f, (foot + 1.12f) / 2, z), new(0.12f, 1.12f - foot, 0.12f), Tints.Steel, 0.015f);
         b.Box(new(0.72f, foot + 0.03f, z), new(0.26f, 0.05f, 0.26f), Tints.Frame, 0.015f);
     }
@@ -57,7 +57,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
 
     private void Wings(int side)
     {
-        if (t.Load == Load.LowLoader) return;
+        if (t.Kind == TrailerKind.LowLoader) return;
         foreach (var axle in t.Axles)
             m.Chassis.Turned(new(0, 0.5f, axle), Vector3.UnitX, [(0.66f, 0.575f), (0.66f, 0.59f), (1.20f, 0.59f), (1.20f, 0.575f), (0.66f, 0.575f)], m.Steps(4, 6, 9), Tints.Plastic, false, 35, 110);
         m.Chassis.Box(new(0.93f, 0.55f, t.Axles[^1] - 0.68f), new(0.54f, 0.44f, 0.015f), Tints.Rubber);
@@ -67,7 +67,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
     private void SideGuard(int side)
     {
         float from = t.Axles[0] + 0.72f, to = t.Kingpin - 2.7f, middle = (from + to) / 2;
-        if (t.Load == Load.LowLoader) return;
+        if (t.Kind == TrailerKind.LowLoader) return;
         foreach (var y in new[] { 0.56f, 0.84f }) m.Chassis.Box(new(1.19f, y, middle), new(0.04f, 0.13f, to - from), Tints.Aluminium, 0.01f);
         for (var z = from + 0.3f; z < to; z += (to - from - 0.6f) / 2.001f) m.Chassis.Box(new(1.15f, 0.86f, z), new(0.05f, 0.72f, 0.06f), Tints.Frame);
         if (side > 0 || m.Grade == Grade.Low) return;
@@ -76,14 +76,14 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
 
     private void SideLamps(int side)
     {
-        var y = t.Load == Load.LowLoader ? 0.78f : t.Floor - 0.11f;
+        var y = t.Kind == TrailerKind.LowLoader ? 0.78f : t.Floor - 0.11f;
         for (var z = t.Back + 0.9f; z < t.Front - 0.5f; z += 2.3f)
             m.Glass(Lamp.Marker).Box(new(1.265f, y, z), new(0.025f, 0.045f, 0.11f), Tints.AmberLamp, m.Grade == Grade.High ? 0.008f : 0);
     }
 
     private void TailLamps(int side)
     {
-        float z = t.Back - 0.03f, y = t.Load == Load.LowLoader ? 0.70f : 0.93f;
+        float z = t.Back - 0.03f, y = t.Kind == TrailerKind.LowLoader ? 0.70f : 0.93f;
         m.Chassis.Box(new(0.86f, y, z), new(0.72f, 0.19f, 0.08f), Tints.Plastic, 0.02f);
         void Lens(Lamp lamp, float x, Rgba color) => m.Glass(lamp).Turned(new(x, y, z - 0.035f), -Vector3.UnitZ, [(0, 0.068f), (0.016f, 0.066f), (0.028f, 0.05f)], m.Steps(6, 8, 12), color);
         Lens(Lamp.Stop, 0.64f, Tints.RedLamp);
@@ -94,7 +94,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
 
     private void Tail()
     {
-        var low = t.Load == Load.LowLoader;
+        var low = t.Kind == TrailerKind.LowLoader;
         m.Chassis.Box(new(0, low ? 0.52f : 0.58f, t.Back + 0.04f), new(2.3f, 0.12f, 0.09f), t.Trim, 0.015f);
         m.BothSides(_ => m.Chassis.Box(new(0.5f, 0.80f, t.Back + 0.09f), new(0.06f, 0.44f, 0.08f), Tints.Frame));
         m.Chassis.Box(new(0, low ? 0.70f : 0.93f, t.Back - 0.02f), new(0.52f, 0.12f, 0.02f), Tints.Cream);

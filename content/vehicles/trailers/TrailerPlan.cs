@@ -2,14 +2,14 @@ using Haulvane.Engine;
 
 namespace Haulvane.Content.Vehicles;
 
-internal enum Load { Curtain, Reefer, Flatbed, Tanker, Tipper, Timber, LowLoader }
+internal enum TrailerKind { Curtain, Reefer, Flatbed, Tanker, Tipper, Timber, LowLoader }
 
 /// <summary>All that tells one trailer from another. z counts forward from the middle of the load, y from the road.</summary>
 internal sealed record TrailerPlan
 {
     /// <summary>As the tables name its model.</summary>
     public required string Name { get; init; }
-    public required Load Load { get; init; }
+    public required TrailerKind Kind { get; init; }
 
     /// <summary>Of what a haulier's skin covers, and of the frame's edges.</summary>
     public Rgba Color { get; init; } = Rgba.Hex("#F1EBDD");

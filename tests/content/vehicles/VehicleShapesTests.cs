@@ -41,7 +41,7 @@ public class VehicleShapesTests
             {
                 var ahead = trailer.Front - trailer.Kingpin;
                 Assert.True(truck.Coupling + MathF.Sqrt(ahead * ahead + 1.25f * 1.25f) < truck.CabBack - 0.05f, $"{trailer.Name} hits {truck.Name} in a bend.");
-                if (trailer.Load == Load.Reefer) Assert.True(truck.Coupling + ahead + 0.48f < truck.CabBack - (truck.Stacks > 0 ? 0.27f : 0.05f), $"{truck.Name} has no room for a cooling unit.");
+                if (trailer.Kind == TrailerKind.Reefer) Assert.True(truck.Coupling + ahead + 0.48f < truck.CabBack - (truck.Stacks > 0 ? 0.27f : 0.05f), $"{truck.Name} has no room for a cooling unit.");
             }
     }
 

@@ -10,16 +10,21 @@ public static class VehicleStages
 {
     private static string Named(string otherwise) => Environment.GetEnvironmentVariable("HAULVANE_MODEL") is { Length: > 0 } name ? name : otherwise;
 
+    /// <summary>"truck+part+part" puts styling on it.</summary>
     [Stage("truck-model", At = "0,1.5,0", From = "145,10,13")]
-    private static void Truck() => VehicleSamples.Truck(Named("Finch"));
+    private static void Truck()
+    {
+        var names = Named("Finch").Split('+');
+        VehicleSamples.Truck(names[0], 2, names[1..]);
+    }
 
-    /// <summary>With a trailer behind it; "truck+trailer+0" names both and the cargo.</summary>
+    /// <summary>With a trailer behind it; "truck+trailer+skin" names all three.</summary>
     [Stage("trailer-model", At = "0,1.8,-4", From = "145,8,24")]
     private static void Trailer()
     {
         var names = Named("Finch+Curtain").Split('+');
         VehicleSamples.Truck(names[0]);
-        VehicleSamples.Trailer(names[1], cargo: names.Length > 2 ? int.Parse(names[2]) : 0).Transform.LocalPosition = new(0, 0, -1.8f - 5.3f);
+        VehicleSamples.Trailer(names[1], cargo: 0, skin: names.Length > 2 ? names[2] : "").Transform.LocalPosition = new(0, 0, -1.8f - 5.3f);
     }
 
     /// <summary>From the driver's seat. "--from 0,4,0.01" looks ahead, other angles look round.</summary>
