@@ -16,6 +16,8 @@ public static class VehicleItems
         .. CameraItems.All,
         new("TruckPaint", () => new Shader { Name = "TruckPaint", BuiltIn = "Paint" }, sources) { IsResource = true },
         new("TruckPaintSimple", () => new Shader { Name = "TruckPaintSimple", BuiltIn = "Paint" }, sources) { IsResource = true },
+        new("Cubemap/WorldCubeMap", Mirrored.Road, sources),
+        new("Cubemap/LobbyCubeMap", Mirrored.Garage, sources),
         .. Trucks.All.SelectMany(Truck),
         .. Trailers.All.SelectMany(Trailer),
         .. CarLooks.All.Select(car => new ContentItem($"Prefabs/Autobot/{car.Name}", () => new CarRig(car).Root, sources)),
