@@ -5,6 +5,9 @@ public abstract class SceneOperation : Operation
 {
     /// <summary>The scene concerned, once it is loaded.</summary>
     public Scene? Scene { get; protected set; }
+
+    /// <summary>Nothing comes of it any more, unless it is done.</summary>
+    public void Cancel() { if (!Done) Finish(false); }
 }
 
 internal sealed class LoadOperation : SceneOperation

@@ -32,6 +32,7 @@ public static class Routines
     {
         foreach (var o in operations)
         {
+            if (o.Done) continue;
             try { o.Step(); }
             catch (Exception e) { o.Fail(e); }
         }

@@ -16,12 +16,11 @@ public sealed class MSLoader : Component
     [NotScene] public Func<Vector3?> TruckPosition = () => null;
 
     private readonly HashSet<string> _sceneLoaded = [];
-    private readonly HashSet<string> underWay = [];
     private readonly HashSet<string> missing = [];
     private readonly List<MSCell> _cellsToLoad = [], _cellsToUnload = [];
     private MSParent[]? _parents;
     private bool _startLoad = true;
-    private Routine? _disposableUpdateCellsRepeat;
+    private Routine? _disposableUpdateCellsRepeat, change;
     private SettingsData.Qualities _quality;
     private Vector3 _targetPositionLast;
     private string world = "";
@@ -60,6 +59,8 @@ public sealed class MSLoader : Component
 
     protected override void OnStart()
     {
+        SimpleCache.Initialize();
+        LodGroupLoader.Initialize();
         Scenes.SceneLoaded += OnSceneLoaded;
         Scenes.SceneUnloaded += OnSceneUnloaded;
         _quality = SettingsData.Quality.Value;
@@ -75,6 +76,8 @@ public sealed class MSLoader : Component
         Scenes.SceneLoaded -= OnSceneLoaded;
         Scenes.SceneUnloaded -= OnSceneUnloaded;
         Stop();
+        SimpleCache.Clear();
+        LodGroupLoader.Clear();
     }
 
     private void OnSceneLoaded(Scene scene, LoadMode mode) => _sceneLoaded.Add(scene.Name);
@@ -85,7 +88,9 @@ public sealed class MSLoader : Component
     {
         while (true)
         {
-            yield return UpdateLoadedScene();
+            // What an earlier pass has begun ends first: it decides which cells there are.
+            while (change is { Done: false }) yield return null;
+            if (NeedUpdateTargetPosition(_startLoad)) yield return UpdateLoadedScene();
 
             // The first pass must not wait for the world to move: it stands still behind the loading screen.
             if (_startLoad) yield return null; else yield return Wait.FixedStep;
@@ -94,28 +99,20 @@ public sealed class MSLoader : Component
 
     private IEnumerator UpdateLoadedScene()
     {
-        if (!NeedUpdateTargetPosition(_startLoad)) yield break;
         CollectSceneChanges(_targetPositionLast);
-        foreach (var cell in _cellsToUnload.ToArray()) yield return AssetBundleSceneLoader.UnloadSceneAsync(AssetPath(cell));
-        foreach (var cell in _cellsToLoad.OrderBy(c => c.distance).ToArray())
-        {
-            if (underWay.Add(cell.sceneName)) Routines.Start(LoadCell(cell));
-            while (underWay.Contains(cell.sceneName)) yield return null;
-        }
+        foreach (var cell in _cellsToUnload) yield return change = StartRoutine(AssetBundleSceneLoader.UnloadSceneAsync(AssetPath(cell)));
+        _cellsToLoad.Sort(static (a, b) => a.distance.CompareTo(b.distance));
+        foreach (var cell in _cellsToLoad) yield return change = StartRoutine(LoadCell(cell));
         if (_startLoad) EndLoading();
     }
 
-    /// <summary>Runs to its end even when streaming stops, so that no cell is ever loaded twice.</summary>
     private IEnumerator LoadCell(MSCell cell)
     {
         var load = new AssetBundleSceneLoader.Load(AssetPath(cell), cell.sceneName, LoadMode.Additive);
         yield return load.Run();
-        if (!load.Succeeded)
-        {
-            missing.Add(cell.sceneName);
-            Log.Error($"Cell \"{cell.sceneName}\" can't be loaded.");
-        }
-        underWay.Remove(cell.sceneName);
+        if (load.Succeeded) yield break;
+        missing.Add(cell.sceneName);
+        Log.Error($"Cell \"{cell.sceneName}\" can't be loaded.");
     }
 
     private string AssetPath(MSCell cell) => $"Scenes/MapStreamer/{world}/{cell.sceneName}";
@@ -123,7 +120,8 @@ public sealed class MSLoader : Component
     private void EndLoading()
     {
         _startLoad = false;
-        StartLoadEnded?.Invoke();
+        try { StartLoadEnded?.Invoke(); }
+        catch (Exception e) { Log.Exception(e); }
         WorldEvents.EndLoading(1);
     }
 

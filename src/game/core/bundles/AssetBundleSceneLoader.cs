@@ -25,15 +25,26 @@ public static class AssetBundleSceneLoader
                 yield break;
             }
             Listen();
-            if (AssetBundleManager.Mode != AssetBundlesMode.NO_ASSET && !_sceneInResources.Contains(fileName))
+            var request = new AssetBundleAssetRequest(assetPath, fileName);
+            SceneOperation? load = null;
+            try
             {
-                var request = new AssetBundleAssetRequest(assetPath, fileName);
-                yield return request.LoadAssetBundleAsync();
+                if (AssetBundleManager.Mode != AssetBundlesMode.NO_ASSET && !_sceneInResources.Contains(fileName)) yield return request.LoadAssetBundleAsync();
                 _assetBundleCache.Add(request);
+                load = Scenes.Load(fileName, mode);
+                yield return load;
+                Succeeded = load.Succeeded;
             }
-            var load = Scenes.Load(fileName, mode);
-            yield return load;
-            Succeeded = load.Succeeded;
+            finally
+            {
+                // Also when nobody waits for it any more: a scene that was given up must not come after the one that took its place.
+                if (!Succeeded)
+                {
+                    load?.Cancel();
+                    _assetBundleCache.Remove(request);
+                    request.Unload();
+                }
+            }
         }
     }
 
