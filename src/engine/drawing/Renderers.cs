@@ -49,6 +49,13 @@ public abstract class Renderer : Component
     /// <summary>Its place in the list of all renderers.</summary>
     internal int Slot = -1;
 
+    /// <summary>Pictures are unpacked.</summary>
+    internal override void Prepare()
+    {
+        foreach (var material in SharedMaterials)
+            foreach (var texture in material?.Textures.Values ?? (IEnumerable<Asset?>)[]) (texture as Texture)?.ReadPixels();
+    }
+
     internal Material? MaterialOf(int part) => SharedMaterials.Length == 0 ? null : SharedMaterials[Math.Min(part, SharedMaterials.Length - 1)];
 
     /// <summary>Tells what there is to draw; distances from the eye to the nearest point and to the middle.</summary>

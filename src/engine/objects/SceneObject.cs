@@ -128,6 +128,12 @@ public sealed class SceneObject : Entity
         if (inactiveToo || IsShown) CollectTree(all, inactiveToo);
     }
 
+    internal void Prepare()
+    {
+        foreach (var c in ComponentList) c.Prepare();
+        foreach (var child in Transform.ChildList) child.Object.Prepare();
+    }
+
     internal void Drop(Component component) => ComponentList.Remove(component);
 
     internal void PresetActive(bool active) => ActiveSelf = active;

@@ -100,6 +100,7 @@ public static class Scenes
                 root.Transform.MoveTo(scene);
                 scene.AddRoot(root);
             }
+            if (source.AnyThread) foreach (var root in scene.RootList) root.Prepare();
             return scene;
         }
         catch (Exception e) { PlatformLog.Exception(e, path); return null; }

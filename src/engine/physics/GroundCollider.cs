@@ -37,6 +37,8 @@ public sealed class GroundCollider : Collider
         }
     }
 
+    internal override void Prepare() => _ = LocalBounds;
+
     internal override FixedSolid? MakeFixed(Vector3 scale)
     {
         See(scale);

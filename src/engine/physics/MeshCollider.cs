@@ -13,6 +13,11 @@ public sealed class MeshCollider : Collider
 
     protected internal override Bounds LocalBounds => mesh?.Bounds ?? default;
 
+    internal override void Prepare()
+    {
+        if (mesh is { Indices.Count: > 2 } && Body == null) TriangleTree.Of(mesh, Transform.Scale);
+    }
+
     internal override FixedSolid? MakeFixed(Vector3 scale)
     {
         See(scale);

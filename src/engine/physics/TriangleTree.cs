@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Haulvane.Engine;
 
-/// <summary>The triangles of a mesh in a tree of boxes. All colliders of one mesh at one scale share it.</summary>
+/// <summary>The triangles of a mesh in a tree of boxes. All colliders of one mesh at one scale share it. Made on any thread.</summary>
 internal sealed class TriangleTree
 {
     private const int LeafSize = 4;
@@ -38,12 +38,15 @@ internal sealed class TriangleTree
     public static TriangleTree Of(Mesh mesh, Vector3 scale)
     {
         var trees = known.GetOrCreateValue(mesh);
-        trees.RemoveAll(t => t.meshVersion != mesh.Version);
-        foreach (var tree in trees)
-            if (tree.scale == scale) return tree;
-        var made = new TriangleTree(mesh, scale);
-        trees.Add(made);
-        return made;
+        lock (trees)
+        {
+            trees.RemoveAll(t => t.meshVersion != mesh.Version);
+            foreach (var tree in trees)
+                if (tree.scale == scale) return tree;
+            var made = new TriangleTree(mesh, scale);
+            trees.Add(made);
+            return made;
+        }
     }
 
     /// <summary>Adds the indices of all triangles whose boxes meet the box.</summary>

@@ -12,6 +12,11 @@ internal static class GpuBin
 
     public static void Drop(GpuThing kind, uint id) { if (id != 0) things.Enqueue((kind, id)); }
 
+    /// <summary>The collector sees only the small objects that stand for it, and would let great amounts lie.</summary>
+    public static void Taken(int bytes) { if (bytes > 0) GC.AddMemoryPressure(bytes); }
+
+    public static void Given(int bytes) { if (bytes > 0) GC.RemoveMemoryPressure(bytes); }
+
     public static void Empty()
     {
         while (things.TryDequeue(out var thing))

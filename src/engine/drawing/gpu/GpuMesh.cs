@@ -8,6 +8,7 @@ internal sealed unsafe class GpuMesh
 {
     private const int Float = 0x1406, SignedByte = 0x1400, Byte = 0x1401;
     private readonly uint vertexArray, vertexBuffer, indexBuffer;
+    private readonly int size;
 
     private GpuMesh(Mesh mesh)
     {
@@ -18,6 +19,8 @@ internal sealed unsafe class GpuMesh
         SetAttributes();
         fixed (ushort* i = mesh.IndexArray) indexBuffer = Rlgl.LoadVertexBufferElement(i, mesh.IndexArray.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
+        size = mesh.VertexArray.Length * sizeof(Vertex) + mesh.IndexArray.Length * sizeof(ushort);
+        GpuBin.Taken(size);
     }
 
     ~GpuMesh()
@@ -25,6 +28,7 @@ internal sealed unsafe class GpuMesh
         GpuBin.Drop(GpuThing.VertexArray, vertexArray);
         GpuBin.Drop(GpuThing.Buffer, vertexBuffer);
         GpuBin.Drop(GpuThing.Buffer, indexBuffer);
+        GpuBin.Given(size);
     }
 
     private int Version { get; }

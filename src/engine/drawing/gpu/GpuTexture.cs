@@ -10,12 +10,19 @@ internal sealed unsafe class GpuTexture
     private int version;
     private byte[] staging = [];
 
-    private GpuTexture(uint id, uint framebuffer = 0) { Id = id; Framebuffer = framebuffer; }
+    private readonly int size;
+
+    private GpuTexture(uint id, int size, uint framebuffer = 0)
+    {
+        (Id, Framebuffer, this.size) = (id, framebuffer, size);
+        GpuBin.Taken(size);
+    }
 
     ~GpuTexture()
     {
         if (Framebuffer != 0) GpuBin.Drop(GpuThing.Framebuffer, Framebuffer);
         GpuBin.Drop(GpuThing.Texture, Id);
+        GpuBin.Given(size);
     }
 
     public uint Id { get; }
@@ -50,7 +57,7 @@ internal sealed unsafe class GpuTexture
     {
         if (texture.ReadPixels() is not { } pixels) return null;
         texture.Changed.Clear();
-        return new GpuTexture(Make(texture.Width, texture.Height, pixels, texture.Sampling, texture.Repeats)) { version = texture.Version };
+        return new GpuTexture(Make(texture.Width, texture.Height, pixels, texture.Sampling, texture.Repeats), pixels.Length) { version = texture.Version };
     }
 
     private static GpuTexture MakeTarget(RenderTexture texture)
@@ -60,7 +67,7 @@ internal sealed unsafe class GpuTexture
         Rlgl.FramebufferAttach(framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (texture.DepthBits > 0)
             Rlgl.FramebufferAttach(framebuffer, Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, (FramebufferAttachTextureType)200, 0);
-        return new GpuTexture(color, framebuffer) { version = texture.Version };
+        return new GpuTexture(color, texture.Width * texture.Height * 4, framebuffer) { version = texture.Version };
     }
 
     private void Update(Texture texture)
