@@ -104,6 +104,7 @@ public class Tween : IDisposable
         if (!begun) { begun = true; Begin(); }
         var stroke = Duration > 0 ? (int)MathF.Min(1e9f, t / Duration) : strokes < 0 ? 0 : strokes;
         var atEnd = strokes >= 0 && (stroke >= strokes || t >= Duration * strokes);
+        for (var passed = strokesDone; passed < (atEnd ? strokes - 1 : stroke) && !IsOver; passed++) PassEnd(passed);
         if (atEnd) Turn(strokes - 1, 1);
         else Turn(stroke, Duration > 0 ? (t - stroke * Duration) / Duration : 1);
         Elapsed = strokes < 0 ? (Duration > 0 ? t / Duration - stroke : 1) : Duration > 0 ? MathF.Min(1, t / (Duration * strokes)) : 1;
@@ -125,6 +126,9 @@ public class Tween : IDisposable
     private protected bool IsBegun => begun;
 
     private protected void Revive() { complete = false; IsPlaying = true; }
+
+    /// <summary>A stroke has ended since the last frame, and another one begun.</summary>
+    private protected virtual void PassEnd(int stroke) { }
 
     private protected virtual void Turn(int stroke, float share)
     {

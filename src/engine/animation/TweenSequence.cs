@@ -81,6 +81,13 @@ public sealed class TweenSequence : Tween
         foreach (var p in parts) { p.Tween?.Forget(); p.Done = false; }
     }
 
+    /// <summary>What stands at the end of a stroke happens in each, although no frame falls there.</summary>
+    private protected override void PassEnd(int stroke)
+    {
+        Turn(stroke, 1);
+        Turn(stroke + 1, 0);
+    }
+
     private protected override void Apply(float share)
     {
         var now = share * Duration;

@@ -141,6 +141,20 @@ public class TweenTests
         Assert.Equal((-10f, 10f, "middle end middle end "), (a, b, log));
     }
 
+    [Theory]
+    [InlineData(3, LoopKind.Restart, "tick tick tick ")]
+    [InlineData(4, LoopKind.BackAndForth, "tick tick ")]
+    public void A_repeated_sequence_reaches_its_end_each_time(int strokes, LoopKind kind, string expected)
+    {
+        float a = 0, most = 0;
+        var log = "";
+        Tweens.Sequence().Append(Tweens.To(() => a, v => most = MathF.Max(most, a = v), 1, 0.33f)).Append(() => log += "tick ").Loops(strokes, kind);
+        Run(0.4f);
+        Assert.Equal(1, most);
+        Run(2);
+        Assert.Equal(expected, log);
+    }
+
     [Fact]
     public void Kill_all_finds_the_target_and_the_bound_object()
     {
