@@ -104,7 +104,7 @@ internal static class InputState
         queue.Clear();
         Array.Clear(held);
         Array.Clear(buttons);
-        (Mouse, MouseMovement, hadFocus, Input.Enabled) = (default, default, true, true);
+        (Mouse, MouseMovement, hadFocus, Input.Enabled, SyntheticInput.IsAlone) = (default, default, true, true, false);
         WheelTouches.Reset();
         GestureReader.Reset();
         Gestures.Reset();

@@ -95,7 +95,7 @@ public static class GameWindow
     private static void Poll()
     {
         Raylib.PollInputEvents();
-        WindowInput.Read();
+        if (!SyntheticInput.IsAlone) WindowInput.Read();
         if (Raylib.WindowShouldClose()) Platform.Quit();
     }
 

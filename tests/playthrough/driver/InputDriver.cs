@@ -19,6 +19,7 @@ public sealed class InputDriver : IDisposable
     public InputDriver()
     {
         Services.ResetAll();
+        SyntheticInput.IsAlone = true;
         Folders.Persistent = folder;
         HasWindow = Screen.IsOpen || Display.IsThere && GameWindow.Open("Playthrough");
         if (!HasWindow) Screen.Pretend(1280, 720);
