@@ -27,6 +27,8 @@ internal static class InterfacePictures
         ("UI/ResourceIcons/fuel_icon", "fuel"), ("UI/ResourceIcons/energy_icon", "energy"), ("UI/ResourceIcons/durability_icon_new", "durability"),
     ];
 
+    private static readonly (string Name, Rgba Light)[] shines = [("Soft", Rgba.Hex("#4DF9B3").Fade(0.4f)), ("Hard", Rgba.Hex("#FFDB4A").Fade(0.4f)), ("White", Rgba.White.Fade(0.3f))];
+
     public static IEnumerable<ContentItem> All =>
     [
         .. Files("shapes").Select(f => Item("UI/Shapes/" + Path.GetFileNameWithoutExtension(f), () => Shape(f))),
@@ -34,6 +36,7 @@ internal static class InterfacePictures
         Item("UI/Shapes/steering-wheel", SteeringWheelPicture.Make),
         .. Files("icons").Select(f => Item("UI/Icons/" + Path.GetFileNameWithoutExtension(f), () => Icon(f))),
         .. otherNames.Select(o => Item(o.Path, () => Icon(Path.Combine(Folder, "icons", o.Icon + ".svg"))) with { IsResource = false }),
+        .. shines.Select(s => Item("UI/Shine/" + s.Name, () => Shine(s.Name, s.Light))),
         .. Plates.All.Select(p => Item("UI/Plates/" + p.Key, () => new Sprite { Name = p.Key, Layers = p.Value() })),
     ];
 
@@ -42,6 +45,13 @@ internal static class InterfacePictures
     private static IEnumerable<string> Files(string kind) => Directory.EnumerateFiles(Path.Combine(Folder, kind)).Order(StringComparer.Ordinal);
 
     private static ContentItem Item(string path, Func<object> make) => new(path, make, Source) { IsResource = true };
+
+    private static Material Shine(string name, Rgba light)
+    {
+        var material = new Material("Shine", name);
+        material.Set("_Color", light);
+        return material;
+    }
 
     private static Sprite Shape(string file)
     {

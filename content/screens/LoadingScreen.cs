@@ -20,6 +20,7 @@ internal static class LoadingScreen
         var fill = Picture(Skin.Plate("hatch"), ImageKind.Filled);
         var black = new UiImage { Color = Rgba.Black };
         var header = new Text { Name = "Header", Place = Place.OnScreen(100, 596, 900, 44, Edge.BottomLeft), Style = TypeStyle.Body.Sized(26) };
+        var info = new Text { Name = "Info", Place = Place.OnScreen(832, 606, 400, 28, Edge.BottomRight), Color = Palette.Sand, Align = TextAlign.Right };
         var screen = new Piece
         {
             Name = "Screen",
@@ -31,6 +32,7 @@ internal static class LoadingScreen
                 new Text("HAULVANE") { Name = "Name", Place = Place.OnScreen(144, 34, 500, 84), Style = TypeStyle.Hero.Sized(76) },
                 new Piece { Name = "Wheel", Place = Place.OnScreen(50, 600, 36, 36, Edge.BottomLeft), Parts = [wheel] },
                 header,
+                info,
                 new Piece { Name = "Track", Place = Place.AcrossBottom(48, 20, 48, 48), Parts = [track], Children = [new Piece { Name = "Fill", Parts = [fill] }] },
             ],
         };
@@ -41,6 +43,7 @@ internal static class LoadingScreen
         };
         canvas.Build(null);
         wheel.Color = Palette.Orange;
+        info.Object.Add(new UIInfo { _text = info.Get<UiLabel>() });
         canvas.Object.Add(new CanvasLoading
         {
             _screen = screen.Object, _back = back, _logo = logo, _engine = wheel, _backFilled = track, _filledImage = fill, _black = black, _textHeader = header.Get<UiLabel>(),

@@ -117,4 +117,33 @@ public class MessageTests : UITest
         Run(0.1f);
         Assert.Equal(1, Time.Scale);
     }
+
+    [Fact]
+    public void Behind_the_curtain_things_happen_once_and_then_the_player_is_told()
+    {
+        WorldEvents.EndLoading(0);
+        Run(1.2f);
+        var curtain = UIBlackout.instance;
+        curtain._obscure = new SceneObject("Curtain").Add<UiImage>();
+        var moved = 0;
+        void Move()
+        {
+            moved++;
+            // Placing the truck lifts the curtain by itself.
+            curtain.RemoveTeleportObscure();
+        }
+        curtain.RemoveTeleportObscure();
+        curtain.SetTeleportObscure(Move, "Arrived");
+        Run(0.9f);
+        Assert.Equal((0, ""), (moved, Shown));
+        Run(0.2f);
+        Assert.InRange(curtain._obscure.Color.A, 0.5f, 0.99f);
+        Run(1);
+        Assert.Equal((1, "Arrived", false), (moved, Shown, curtain._obscure.Object.Active));
+
+        curtain.SetTeleportObscure(() => moved++, "");
+        Run(0.1f);
+        curtain.RemoveTeleportObscure();
+        Assert.Equal((2, 1f), (moved, curtain._obscure.Color.A));
+    }
 }

@@ -30,6 +30,8 @@ public class WindowStackTests
         top.Hide();
         Assert.Equal(lobby, ActiveWindow.Value);
 
+        waiting._canvas!.SortingOrder = 7;
+        waiting.Show();
         waiting.Show();
         Assert.Equal(UIBlackout.instance.SortOrder + 2, waiting.Canvas!.SortingOrder);
         top.Show();
@@ -38,6 +40,7 @@ public class WindowStackTests
         Assert.True(waiting.Object.ActiveSelf);
         Assert.Equal(waiting, ActiveWindow.Value);
         waiting.Hide();
+        Assert.Equal(7, waiting.Canvas.SortingOrder);
         lobby.Hide();
         Assert.Equal(WindowType.ROAD, ActiveWindowType.Value);
         Assert.Null(ActiveWindow.Value);

@@ -51,6 +51,7 @@ public sealed class UIGameController : Component
         _vehicleChanger.CurrentVehicle.Subscribe(TakeTruck).AddTo(this);
         Observable.EveryValueChanged(this, static _ => ActiveWindowType.Value).Subscribe(WindowChanged).AddTo(this);
         Events.instance.AddListener<TeleportTruck>(TeleportTruckListener);
+        AdsManager.Instance.Init();
     }
 
     protected override void OnDestroy()

@@ -14,6 +14,10 @@ public static class Skin
     /// <summary>"window", "button-main" ...: whole surfaces in their own colours.</summary>
     public static Sprite Plate(string name) => Find("UI/Plates/" + name);
 
+    /// <summary>The light that runs over price buttons: "Soft", "Hard", "White".</summary>
+    public static Material? Shine(string name) =>
+        Workbench.IsInUse ? Resources.Reference<Material>("UI/Shine/" + name) : Resources.Load<Material>("UI/Shine/" + name);
+
     /// <summary>Layouts made as content keep the name; those made in the running game get the picture itself.</summary>
     private static Sprite Find(string path)
     {

@@ -64,6 +64,8 @@ public abstract class ManagedShowable : AbstractShowable
     /// <summary>Extensions call it last.</summary>
     public override void BeforeShow()
     {
+        // Shown again while it is raised above the dim, it must not remember that as its own order.
+        if (IsShown) SetCanvasOrderDefault();
         if (_canvas != null) _canvasSortingOrder = _canvas.SortingOrder;
         CurrentWindow.OpenWindow(this);
     }

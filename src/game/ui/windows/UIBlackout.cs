@@ -32,7 +32,9 @@ public sealed partial class UIBlackout : Component
     public void SetActive(bool value)
     {
         if (value && _blackoutCanvas != null) _blackoutCanvas.SortingOrder = _windowSortingOrder;
-        _windowBack?.Object.SetActive(value);
+        if (_windowBack == null) return;
+        _windowBack.Color = CurrentWindow.IsLobbyOpened ? Palette.DimGarage : Palette.DimRoad;
+        _windowBack.Object.SetActive(value);
     }
 
     private static UIBlackout Make()
