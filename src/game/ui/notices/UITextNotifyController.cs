@@ -1,3 +1,4 @@
+using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using R3;
@@ -88,7 +89,7 @@ public sealed class UITextNotifyController : Component
         line.Show();
         _disposablePause.Disposable = Observable.EveryValueChanged(this, static _ => UIPauseController.EndPauseTimer.Value).Subscribe(seconds =>
         {
-            line.SetText(Localization.Format("pause.return", seconds));
+            line.SetText(Localization.Format("pause.return", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
             if (seconds != 0) return;
             _disposablePause.Disposable = null;
             // A window that opened meanwhile keeps the others waiting.

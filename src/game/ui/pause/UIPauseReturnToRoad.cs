@@ -1,3 +1,4 @@
+using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 
@@ -36,7 +37,7 @@ public sealed class UIPauseReturnToRoad : Component
         KillTweens();
     }
 
-    private void ShowSeconds(float seconds) { if (_textReturnToRoad != null) _textReturnToRoad.Text = Localization.Format("pause.return", Math.Round(seconds, 1)); }
+    private void ShowSeconds(float seconds) { if (_textReturnToRoad != null) _textReturnToRoad.Text = Localization.Format("pause.return", Math.Round(seconds, 1).ToString("0.0", CultureInfo.InvariantCulture)); }
 
     private void KillTweens()
     {
