@@ -23,6 +23,7 @@ internal static class ContentPlan
         .. WorldScenes.All(contentFolder),
         .. VehicleItems.All,
         .. InterfacePictures.All,
+        .. VehiclePictureItems.All,
         .. StartItems.All,
     ];
 }

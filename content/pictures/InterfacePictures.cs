@@ -24,6 +24,8 @@ internal static class InterfacePictures
     private static readonly (string Path, string Icon)[] otherNames =
     [
         ("UI/currency_soft_new", "currency-soft"), ("UI/currency_hard_new", "currency-hard"), ("UI/currency_fuel_new", "currency-fuel"), ("UI/currency_ads", "advert"),
+        ("UI/Styling/Categories/Wheels", "tyre"), ("UI/Styling/Categories/Bullbars", "truck"), ("UI/Styling/Categories/LightBars", "light-bar"),
+        ("UI/Styling/Categories/Vinyl", "vinyl"), ("UI/Styling/Categories/Skins", "styling"), ("UI/Styling/Categories/Colour", "paint"),
         ("UI/ResourceIcons/fuel_icon", "fuel"), ("UI/ResourceIcons/energy_icon", "energy"), ("UI/ResourceIcons/durability_icon_new", "durability"),
     ];
 

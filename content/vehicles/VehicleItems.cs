@@ -49,7 +49,7 @@ public static class VehicleItems
     private static IEnumerable<ContentItem> Wheels(string quality) =>
         from disk in Enum.GetValues<Disk>()
         from isFront in new[] { true, false }
-        let name = $"{(disk == Disk.Steel ? "Default" : disk)}_{(isFront ? "Front" : "Rear")}_{quality}"
+        let name = $"{WheelLooks.NameOf(disk)}_{(isFront ? "Front" : "Rear")}_{quality}"
         let grade = Enum.TryParse<Grade>(quality, out var same) ? same : Grade.High
         select new ContentItem($"Prefabs/Styling/Wheels/{quality}/{name}", () => WheelLooks.Make(name, disk, isFront, grade), sources);
 }

@@ -46,6 +46,14 @@ public static class VehicleSamples
         return rig.Root;
     }
 
+    public static IEnumerable<string> WheelNames => Enum.GetValues<Disk>().Select(WheelLooks.NameOf);
+    public static IEnumerable<(string Name, bool IsRoof)> Bars => [.. StylingShapes.Bullbars.Select(name => (name, false)), .. StylingShapes.Roofs.Select(name => (name, true))];
+    public static IEnumerable<string> SkinNames => TruckDecalPictures.Skins;
+
+    public static SceneObject Wheel(string name) => WheelLooks.Make(name, Enum.GetValues<Disk>().First(d => WheelLooks.NameOf(d) == name), true, Grade.High);
+
+    public static SceneObject Bar(string name) => StylingLooks.Make(name);
+
     /// <summary>As the driver sees it. Answers his eyes.</summary>
     public static Vector3 Cabin(string name)
     {

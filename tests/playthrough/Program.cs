@@ -1,4 +1,10 @@
+using Haulvane.Playthrough.Pictures;
 using Haulvane.Playthrough.Stages;
 
 // Beside being run by the tests, this program shows single things: see README.md.
-return args is ["stage", ..] ? StageProgram.Run(args[1..]) : StageProgram.Help();
+return args switch
+{
+    ["stage", ..] => StageProgram.Run(args[1..]),
+    ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),
+    _ => StageProgram.Help(),
+};

@@ -32,6 +32,8 @@ internal static class HaulierPictures
     public static Texture Make(string skin) => Painting.Make(skin, canvas =>
     {
         var firm = firms[skin[(skin.IndexOf('_') + 1)..]];
+        // Open trailers without a firm keep their own paint.
+        if (firm.Words.Length == 0 && skin.Split('_')[0] is not ("Curtain" or "Reefer" or "Tanker")) return;
         Part(canvas, new(0, 0, 1024, 256), c => Side(c, firm));
         Part(canvas, new(0, 256, 512, 512), c => End(c, firm));
         Part(canvas, new(512, 256, 1024, 512), c => End(c, firm));

@@ -70,25 +70,29 @@ internal static class Wheels
         var sides = grade switch { Grade.Low => 10, Grade.Medium => 14, _ => 24 };
         var color = disk == Disk.Steel ? Tints.Rim : Tints.Chrome;
         b.Turned(default, Vector3.UnitX, [.. stations.Select(s => (outside + s.Depth, s.Radius)).Reverse()], sides, color, false);
-        var (face, faceRadius) = stations[^2];
         b.Turned(new(outside, 0, 0), -Vector3.UnitX, [(-stations[^1].Depth, stations[^1].Radius), (-hub, 0.125f), (-hub + 0.02f, 0.10f)], Math.Max(8, sides / 2), Tints.Steel);
         if (grade == Grade.Low) return;
 
-        var count = disk switch { Disk.Steel => 10, Disk.Spoke => 6, _ => 12 };
-        // Holes lie on the slope between the bolts and the rim.
-        var (outerDepth, outerRadius) = stations[^3];
+        var (count, hole) = disk switch
+        {
+            Disk.Steel => (10, Outline.Rounded(Outline.Of((-0.020f, 0.198f), (0.020f, 0.198f), (0.020f, 0.250f), (-0.020f, 0.250f)), 0.018f, 2)),
+            Disk.Spoke => (6, Outline.Rounded(Outline.Of((-0.038f, 0.195f), (0.038f, 0.195f), (0.088f, 0.298f), (-0.088f, 0.298f)), 0.018f, 2)),
+            _ => (12, Outline.Of((-0.020f, 0.19f), (0.004f, 0.19f), (0.066f, 0.296f), (0.020f, 0.300f))),
+        };
         for (var i = 0; i < count; i++)
         {
-            var turn = Matrix4x4.CreateRotationX(i * MathF.Tau / count);
-            using (b.At(turn))
-            {
-                var wide = disk == Disk.Spoke ? 0.055f : 0.026f;
-                var hole = Outline.Rounded(Outline.Of((-wide, 0.25f), (wide, 0.25f), (wide, 0.75f), (-wide, 0.75f)), wide * 0.9f, 2);
-                var skew = disk == Disk.Turbine ? 0.05f : 0;
-                b.Plate(hole, 0.002f, 0, Tints.Shade, (p, h) => new(outside + float.Lerp(face, outerDepth, p.Y) - h - 0.003f, float.Lerp(faceRadius, outerRadius, p.Y), p.X + skew * p.Y));
-            }
-            using (b.At(Matrix4x4.CreateRotationX((i + 0.5f) * MathF.Tau / count)))
-                b.Turned(new(outside + stations[^1].Depth + 0.01f, 0.165f, 0), -Vector3.UnitX, [(0, 0.016f), (0.035f, 0.014f)], grade == Grade.High ? 6 : 4, Tints.Steel);
+            using (b.At(Matrix4x4.CreateRotationX(i * MathF.Tau / count)))
+                b.Plate(hole, 0.001f, 0, Tints.Shade, (p, h) => new(outside + DepthAt(stations, p.Y) - h - 0.003f, p.Y, p.X), level: [.. stations.Select(s => s.Radius)]);
         }
+        for (var i = 0; i < 10; i++)
+            using (b.At(Matrix4x4.CreateRotationX((i + 0.5f) * MathF.Tau / 10)))
+                b.Turned(new(outside + DepthAt(stations, 0.165f) + 0.01f, 0.165f, 0), -Vector3.UnitX, [(0, 0.016f), (0.035f, 0.014f)], grade == Grade.High ? 6 : 4, disk == Disk.Steel ? Tints.Steel : Tints.Chrome);
+    }
+
+    private static float DepthAt((float Depth, float Radius)[] stations, float radius)
+    {
+        for (var i = 1; i < stations.Length; i++)
+            if (radius >= stations[i].Radius) return float.Lerp(stations[i].Depth, stations[i - 1].Depth, Math.Clamp((radius - stations[i].Radius) / (stations[i - 1].Radius - stations[i].Radius), 0, 1));
+        return stations[^1].Depth;
     }
 }
