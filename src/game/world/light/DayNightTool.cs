@@ -132,7 +132,9 @@ public sealed class DayNightTool : Component
     {
         _skyMat ??= Surroundings.Sky;
         if (_skyMat == null) return;
-        BeginWeather(SettingsData.Quality.Value == SettingsData.Qualities.Low ? WeatherType.Clear : GameTime.Weather, GameTime.GetChangeDuration());
+        var weather = SettingsData.Quality.Value == SettingsData.Qualities.Low ? WeatherType.Clear : GameTime.Weather;
+        // Beginning makes garbage even when it finds nothing to do.
+        if (weather != _currentWeatherType) BeginWeather(weather, GameTime.GetChangeDuration());
         if (Clear is not { } clear) return;
         var (overcast, rain) = (Overcast ?? clear, Rain ?? clear);
         Rgba Blend(Func<WeatherGradient, ColorGradient> of) => BlendGradient(of(clear), of(overcast), of(rain), timeOfDayProgress);
