@@ -29,7 +29,7 @@ internal static class CameraItems
         },
         States = new CameraStates
         {
-            Default = Outside((8, 14), (17, 24), 12), Trailer = Outside((8, 14), (17, 24), 12),
+            Default = Outside((11, 20), (22, 33), 11), Trailer = Outside((11, 20), (22, 33), 11),
             Parking = Outside((12, 20), (20, 30), 55), ParkingTrailer = Outside((12, 20), (20, 30), 55),
             Cockpit = new CameraState { OrientationMin = new(4, 0, 0), OrientationMax = new(4, 0, 0), MaxSpeedCamDistanceMultiplyer = 1, CamTargetIndexForward = 2, CamTargetIndexBackward = 2 },
         },

@@ -8,6 +8,12 @@ public static class Audio
     /// <summary>Looks for a sound device; the game goes on without one.</summary>
     public static bool Open() => Available || (Available = SoundDevice.Open());
 
+    /// <summary>For tests: all runs as if there were a device, until the services are reset.</summary>
+    public static void Pretend() => SilentDevice.Open();
+
+    /// <summary>The names of the events under way, oldest first.</summary>
+    public static IEnumerable<string> Playing => SoundPlayer.Playing;
+
     public static void Close()
     {
         if (!Available) return;
@@ -27,6 +33,8 @@ public static class Audio
 
     /// <summary>Global unless an object is given.</summary>
     public static void SetParameter(string name, float value, SceneObject? at = null) => SoundParameters.Set(name, value, at);
+
+    public static float GetParameter(string name, SceneObject? at = null) => SoundParameters.Get(name, at);
 
     public static void SetState(string group, string state) => SoundParameters.SetState(group, state);
 

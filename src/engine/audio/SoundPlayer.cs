@@ -12,6 +12,9 @@ internal static class SoundPlayer
         Services.OnReset(Reset);
     }
 
+    /// <summary>The names of the events under way, oldest first.</summary>
+    public static IEnumerable<string> Playing => playing.Where(static s => !s.Done).Select(static s => s.Event.Name);
+
     public static bool Post(string name, SceneObject? at, Action? ended)
     {
         if (SoundBanks.Find(name) is not var (bank, e)) return false;

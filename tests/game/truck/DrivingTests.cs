@@ -5,27 +5,151 @@ using Haulvane.Game.Truck;
 
 namespace Haulvane.Game.Tests;
 
-/// <summary>Driving the real truck by the keys of a real keyboard.</summary>
+/// <summary>Driving the real truck by the keys of a keyboard.</summary>
 public sealed class DrivingTests : IDisposable
 {
     public DrivingTests() => Services.ResetAll();
 
     public void Dispose() => Services.ResetAll();
 
-    [Fact]
-    public void W_drives_to_the_limiter_and_S_stops()
+    [Theory]
+    [InlineData("", 20, 90)]
+    [InlineData("Curtain", 40, 95)]
+    public void W_drives_to_the_limiter_and_S_stops(string trailer, float secondsAtMost, float brakingMetres)
     {
         var truck = TestRoad.Enter();
-        Assert.InRange(truck.Transform.Position.Y, -0.1f, 0.1f);
+        if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
+        TestRoad.Run(1);
         SyntheticInput.Down(Key.W);
-        TestRoad.Run(40);
-        Assert.Equal(85, truck.SpeedKPH, 1f);
+        TestRoad.Run(secondsAtMost);
+        for (var i = 0; i < 100; i++)
+        {
+            TestRoad.Run(0.1f);
+            Assert.Equal(85, truck.SpeedKPH, 1f);
+        }
         Assert.True(truck.IsMaxSpeed());
         Assert.Equal(85, truck.GetSpeedOfNotation());
         SyntheticInput.Up(Key.W);
         var from = truck.Transform.Position;
         SyntheticInput.Down(Key.S);
-        Loop.StepUntil(() => truck.SpeedKPH < 1, 900);
-        Assert.InRange(Vector3.Distance(from, truck.Transform.Position), 20, 90);
+        Assert.True(Loop.StepUntil(() => truck.SpeedKPH < 1, 900));
+        Assert.InRange(Vector3.Distance(from, truck.Transform.Position), 40, brakingMetres);
+        Assert.True(MathF.Abs(truck.Transform.Position.X) < 0.5f, "it drifted to the side");
+    }
+
+    [Fact]
+    public void It_stands_on_a_slope_until_the_pedal_is_pressed()
+    {
+        var truck = TestRoad.Enter(height: (_, z) => z * 0.08f);
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+        TestRoad.Run(3);
+        var (stands, tail) = (truck.Transform.Position, truck.TrailerVC!.Transform.Position);
+        TestRoad.Run(20);
+        Assert.Equal(0, Vector3.Distance(stands, truck.Transform.Position), 0.02f);
+        Assert.Equal(0, Vector3.Distance(tail, truck.TrailerVC.Transform.Position), 0.02f);
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(6);
+        Assert.InRange(truck.Transform.Position.Z - stands.Z, 5, 60);
+    }
+
+    [Fact]
+    public void Five_minutes_of_a_wild_driver_leave_truck_and_trailer_together()
+    {
+        var truck = TestRoad.Enter();
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+        var dice = new Random(7);
+        var controls = Objects.Find<MobileInputManager>()!;
+        controls.Enabled = false;
+        var widest = 0f;
+        for (var i = 0; i < 9000; i++)
+        {
+            if (i % 20 == 0) (truck.input.vertical, truck.input.horizontal, truck.input.handbrake) = (dice.NextSingle() * 2 - 0.8f, dice.NextSingle() * 2 - 1, dice.Next(12) == 0 ? 1 : 0);
+            Loop.Step();
+            widest = MathF.Max(widest, truck.trailer.Joint!.Gap);
+            // The plain ends somewhere.
+            if (MathF.Abs(truck.Transform.Position.X) > 500 || truck.Transform.Position.Z is < -500 or > 2500) WorldEvents.Teleport(new Vector3(0, 0.5f, 600), Quaternion.Identity);
+        }
+        Assert.True(widest < 0.05f, $"the coupling opened by {widest} m");
+        Assert.InRange(truck.Transform.Position.Y, -1, 3);
+    }
+
+    [Fact]
+    public void In_reverse_a_guide_appears_and_leaves_again()
+    {
+        var truck = TestRoad.Enter();
+        bool IsShown() => truck.Object.GetInChildren<TurnMarkerElement>() != null;
+        TestRoad.Run(1);
+        Assert.False(IsShown());
+        SyntheticInput.Down(Key.S);
+        Assert.True(Loop.StepUntil(IsShown, 200));
+        Assert.InRange(truck.SpeedKPH, 2, 6);
+        TestRoad.Run(10);
+        Assert.InRange(truck.SpeedKPH, 8, 21);
+        SyntheticInput.Up(Key.S);
+        SyntheticInput.Down(Key.W);
+        Assert.True(Loop.StepUntil(() => !IsShown(), 400));
+        Assert.True(truck.forwardVelocity > 0);
+    }
+
+    [Theory]
+    [InlineData(44.6f, 90, 1, 44, false)]
+    [InlineData(45.2f, 90, 1, 46, false)]
+    [InlineData(89.1f, 90, 1, 90, true)]
+    [InlineData(95, 90, 1, 90, true)]
+    [InlineData(19.2f, 90, -1, 20, true)]
+    [InlineData(30, float.PositiveInfinity, 1, int.MinValue, true)]
+    public void The_speedometer_reaches_the_limit(float speed, float limit, int gear, int shown, bool isMost)
+    {
+        var truck = TestRoad.Enter();
+        (truck.forwardVelocity, truck.speedLimiterForward, truck.transmission.Gear) = (-speed / 3.6f, limit, gear);
+        Assert.Equal((shown, isMost), (truck.GetSpeedOfNotation(), truck.IsMaxSpeed()));
+        if (shown != 90) return;
+        SettingsData.Scale.Value = SettingsData.ScaleOfNotation.MPH;
+        Assert.Equal(55, truck.GetSpeedOfNotation());
+        SettingsData.Scale.Value = SettingsData.ScaleOfNotation.KMH;
+    }
+
+    [Fact]
+    public void Pedals_do_what_a_driver_expects()
+    {
+        var truck = TestRoad.Enter();
+        void Tap(Key key) { SyntheticInput.Down(key); Loop.Step(); SyntheticInput.Up(key); Loop.Step(); }
+        Tap(Key.S);
+        SyntheticInput.Down(Key.S);
+        Loop.Step();
+        Assert.Equal(-1, truck.input.vertical);
+        SyntheticInput.Up(Key.S);
+        TestRoad.Run(0.5f);
+        Tap(Key.S);
+        Tap(Key.W);
+        SyntheticInput.Down(Key.S);
+        Loop.Step();
+        Assert.Equal(-0.5f, truck.input.vertical);
+        SyntheticInput.Down(Key.W);
+        Loop.Step();
+        SyntheticInput.Up(Key.S);
+        Loop.Step();
+        Assert.Equal(1, truck.input.vertical);
+        SyntheticInput.Down(Key.S);
+        Loop.Step();
+        SyntheticInput.Up(Key.W);
+        Loop.Step();
+        truck.StopEngine();
+        Loop.Step();
+        Assert.Equal(-0.5f, truck.input.vertical);
+        SyntheticInput.Up(Key.S);
+        SyntheticInput.Down(Key.W);
+        Loop.Step();
+        Assert.Equal(0, truck.input.vertical);
+    }
+
+    [Fact]
+    public void Arrow_steering_returns_to_exactly_0()
+    {
+        var arrows = new ArrowManager();
+        for (var i = 0; i < 100; i++) arrows.Steer(false, true, 0.04f, 0.07f);
+        Assert.Equal(1, arrows.wheelAngle);
+        for (var i = 0; i < 16; i++) arrows.Steer(false, false, 0.04f, 0.07f);
+        Assert.Equal(0, arrows.wheelAngle);
     }
 }

@@ -13,7 +13,7 @@ namespace Haulvane.Game.Tests;
 public static class TestRoad
 {
     private const string Scene = "TestRoad";
-    private static readonly Lazy<string> packed = new(() => SmallPackage.Make(VehicleItems.All));
+    private static readonly Lazy<string> packed = new(() => SmallPackage.Make([.. VehicleItems.All, .. SoundItems.All.Where(s => s.Path.EndsWith("TruckEurope", StringComparison.Ordinal))]));
 
     public static VehicleChanger Changer => Objects.Find<VehicleChanger>()!;
     public static VehicleController Truck => Changer.CurrentVehicle.Value!;
@@ -39,7 +39,12 @@ public static class TestRoad
         Scenes.Register("Scenes/" + Scene, () => Make(height ?? ((_, _) => 0), screens ?? (() => [RoadScene.MakeBareControls()])));
         SceneLoader.instance.Initialize();
         SceneLoader.instance.LoadScene(Scene, mode);
-        for (var i = 0; i < 200 && !(Objects.Find<VehicleChanger>()?.CurrentVehicle.Value is { Active: true }); i++) Loop.Step();
+        // Scenes are read on other threads, which need real time.
+        for (var i = 0; i < 10000 && !(Objects.Find<VehicleChanger>()?.CurrentVehicle.Value is { Active: true }); i++)
+        {
+            Loop.Step();
+            Thread.Sleep(1);
+        }
         WorldEvents.EndLoading(0);
         Loop.StepUntil(() => Time.Scale == 1 && !Truck.engine.IsStarting, 100);
         return Truck;

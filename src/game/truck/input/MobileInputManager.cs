@@ -36,10 +36,7 @@ public sealed partial class MobileInputManager : Component
     public void ThrottleDown()
     {
         DoubleTapProcess(InputControl.Gas);
-        ReleaseHolds();
-        Hud?.ActivateDeactivateBrakeHold(false);
-        _verticalIntensivity = 1;
-        Hud?.ActivateDeactivateGasHold(true);
+        Accelerate();
     }
 
     public void ThrottleUp()
@@ -177,12 +174,26 @@ public sealed partial class MobileInputManager : Component
         else if (type != InputType.ArrowsControl) Log.Warning("Steering Wheel is selected as input but no Steering Wheel has been assigned.");
     }
 
+    /// <summary>Who changes from one pedal to the other often has both down for a moment: the one that stays down counts.</summary>
     private void ReadKeys()
     {
+        var (gas, brake) = (Input.Held(Key.W) || Input.Held(Key.Up), Input.Held(Key.S) || Input.Held(Key.Down));
+        if ((Input.Released(Key.W) || Input.Released(Key.Up)) && !gas && !brake) ThrottleUp();
+        if ((Input.Released(Key.S) || Input.Released(Key.Down)) && !brake)
+        {
+            BrakeUp();
+            if (gas) Accelerate();
+        }
         if (Input.Pressed(Key.W) || Input.Pressed(Key.Up)) ThrottleDown();
-        else if (Input.Released(Key.W) || Input.Released(Key.Up)) ThrottleUp();
         if (Input.Pressed(Key.S) || Input.Pressed(Key.Down)) BrakeDown();
-        else if (Input.Released(Key.S) || Input.Released(Key.Down)) BrakeUp();
+    }
+
+    private void Accelerate()
+    {
+        ReleaseHolds();
+        Hud?.ActivateDeactivateBrakeHold(false);
+        _verticalIntensivity = 1;
+        Hud?.ActivateDeactivateGasHold(true);
     }
 
     private void WarnOfContradiction(VehicleController truck)

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Quests;
+using Haulvane.Game.Truck;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Tests;
+
+public sealed class CameraTests : IDisposable
+{
+    public CameraTests() => Services.ResetAll();
+
+    public void Dispose() => Services.ResetAll();
+
+    private static Transform Eye => TestRoad.Truck.CameraChanger!.cam!.Transform;
+
+    /// <summary>Metres that the camera stands behind the truck, and degrees by which it looks another way.</summary>
+    private static (float Behind, float Aside) View()
+    {
+        var truck = TestRoad.Truck.Transform;
+        return (-truck.ToLocalPoint(Eye.Position).Z, MathF.Abs(MyUtils.AngleAroundAxisZ(truck.Forward, Eye.Forward)));
+    }
+
+    [Fact]
+    public void It_follows_without_trembling_at_speed()
+    {
+        TestRoad.Enter();
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(25);
+        var (least, most) = (float.MaxValue, 0f);
+        for (var i = 0; i < 90; i++)
+        {
+            Loop.Step();
+            var distance = View().Behind;
+            (least, most) = (MathF.Min(least, distance), MathF.Max(most, distance));
+        }
+        Assert.True(most - least < 0.03f, $"it sways between {least} and {most} m");
+    }
+
+    [Fact]
+    public void After_a_teleport_it_is_there_in_the_same_frame()
+    {
+        TestRoad.Enter();
+        TestRoad.Run(3);
+        var before = View();
+        WorldEvents.Teleport(new Vector3(200, 0.5f, 900), Turn.FromEuler(0, 130, 0));
+        Loop.Step();
+        Assert.Equal(before.Behind, View().Behind, 0.7f);
+        Assert.Equal(0, View().Aside, 0.5f);
+        Time.Scale = 0;
+        Loop.Step();
+        var paused = Eye.Position;
+        TestRoad.Run(1);
+        Assert.Equal(paused, Eye.Position);
+        Time.Scale = 1;
+        Loop.Step();
+        Assert.Equal(0, Vector3.Distance(paused, Eye.Position), 0.1f);
+    }
+
+    [Fact]
+    public void A_drag_turns_it_and_after_a_while_it_comes_back()
+    {
+        TestRoad.Enter();
+        Screen.Pretend(1280, 720);
+        TestRoad.Run(1);
+        SyntheticInput.Move(new Vector2(400, 360));
+        SyntheticInput.ButtonDown();
+        for (var i = 0; i < 20; i++)
+        {
+            SyntheticInput.Move(new Vector2(400 + i * 20, 360));
+            Loop.Step();
+        }
+        SyntheticInput.ButtonUp();
+        TestRoad.Run(1);
+        Assert.InRange(View().Aside, 60, 110);
+        TestRoad.Run(3);
+        Assert.Equal(0, View().Aside, 2f);
+
+        var near = View().Behind;
+        SyntheticInput.Wheel(-5);
+        TestRoad.Run(1);
+        Assert.True(MathF.Abs(View().Behind - near) > 1, "the wheel does not zoom");
+    }
+
+    [Fact]
+    public void A_house_behind_the_truck_pulls_it_in()
+    {
+        TestRoad.Enter();
+        TestRoad.Run(1);
+        var house = new SceneObject("House") { Tag = "Static" };
+        house.Transform.Position = new Vector3(0, 5, -9);
+        house.Add<BoxCollider>().Size = new Vector3(20, 12, 2);
+        Loop.Step();
+        Assert.InRange(View().Behind, 5, 8.1f);
+        Objects.DestroyNow(house);
+        TestRoad.Run(2);
+        Assert.True(View().Behind > 11);
+    }
+
+    [Fact]
+    public void It_turns_round_after_real_reversing_only()
+    {
+        var truck = TestRoad.Enter();
+        TestRoad.Run(3);
+        SyntheticInput.Down(Key.S);
+        Assert.True(Loop.StepUntil(() => truck.forwardVelocity < -0.8f, 200));
+        Assert.Equal(0, View().Aside, 1f);
+        TestRoad.Run(4);
+        Assert.Equal(180, View().Aside, 3f);
+    }
+
+    [Fact]
+    public void Views_go_round_and_a_dialog_takes_the_eye()
+    {
+        var truck = TestRoad.Enter();
+        var camera = truck.CameraChanger!.cam!;
+        Assert.Equal(CamMode.Parking, camera.SwitchCamModeIncrement(-1));
+        Assert.Equal(CamMode.Default, camera.SwitchCamModeIncrement(1));
+        camera.SwitchCamMode(CamMode.Cockpit);
+        TestRoad.Run(1.5f);
+        Assert.Equal(0, Vector3.Distance(truck.Transform.ToWorldPoint(new Vector3(-0.55f, 2.5f, 1.95f)), Eye.Position), 0.3f);
+        camera.SwitchCamMode(CamMode.Default);
+        TestRoad.Run(4);
+        var before = View();
+        Events.instance.Raise(new MissionStart(new Quest(), true));
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(1);
+        Assert.Equal(4, MathF.Abs(truck.Transform.ToLocalPoint(Eye.Position).X), 0.1f);
+        Events.instance.Raise(new MissionDialogClosed(true, new Quest()));
+        Assert.Equal(before.Behind, View().Behind, 0.5f);
+    }
+
+    [Fact]
+    public void Damping_is_the_same_at_every_frame_rate()
+    {
+        float Rest(int frames) { var rest = 1f; for (var i = 0; i < frames; i++) rest *= 1 - MotionMath.Damping(8, 1f / frames); return rest; }
+        Assert.Equal(Rest(30), Rest(60), 1e-6f);
+        var (left, taken) = (new Vector2(12, -5), Vector2.Zero);
+        for (var i = 0; i < 60; i++) taken += MotionMath.ConsumeOrbit(ref left, 1f / 30);
+        Assert.Equal((default, new Vector2(12, -5)), (left, new Vector2(MathF.Round(taken.X, 3), MathF.Round(taken.Y, 3))));
+        Assert.Equal((-20, 55, 10), (CockpitState.SmartAngleClamp(-50, -20, 55), CockpitState.SmartAngleClamp(100, -20, 55), CockpitState.SmartAngleClamp(370, -20, 55)));
+    }
+
+    private sealed class Quest : IQuestState
+    {
+        public QuestTemplate Template { get; } = new();
+        public QuestInfo QuestInfo { get; private set; } = new();
+        public void SetQuestInfo(QuestInfo info) => QuestInfo = info;
+        public void UpdateProgress() { }
+    }
+}
