@@ -18,6 +18,7 @@ internal static class LoadingScreen
         logo.KeepAspect = wheel.KeepAspect = true;
         var track = Picture(Skin.Plate("well-10"));
         var fill = Picture(Skin.Plate("hatch"), ImageKind.Filled);
+        fill.FillKind = FillKind.Length;
         var black = new UiImage { Color = Rgba.Black };
         var header = new Text { Name = "Header", Place = Place.OnScreen(100, 596, 900, 44, Edge.BottomLeft), Style = TypeStyle.Body.Sized(26) };
         var info = new Text { Name = "Info", Place = Place.OnScreen(832, 606, 400, 28, Edge.BottomRight), Color = Palette.Sand, Align = TextAlign.Right };

@@ -47,6 +47,30 @@ public class WindowStackTests
     }
 
     [Fact]
+    public void However_windows_come_and_go_the_top_one_is_seen_above_the_dim()
+    {
+        var dim = UIBlackout.instance;
+        dim._windowBack = new SceneObject("Dim").Add<UiImage>();
+        var road = Make(WindowType.ROAD);
+        road.Show();
+        WindowType[] types = [WindowType.MAP, WindowType.PAUSE, WindowType.SETTINGS, WindowType.BANK, WindowType.DIALOG];
+        Window[] windows = [.. types.Select((type, i) => Make(type, dims: i is 1 or 2 or 4, stacks: i is 1 or 4))];
+        var dice = new Dice(7);
+        for (var i = 0; i < 400; i++)
+        {
+            var window = windows[dice.Next(0, windows.Length)];
+            if (dice.Next(0, 2) == 0) window.Show(); else window.Hide();
+            var top = (Window)ActiveWindow.Value!;
+            Assert.Equal((top.Type, true), (ActiveWindowType.Value, top.IsShown && top.Object.Active));
+            Assert.Equal(top.IsUseBlackout, dim._windowBack.Object.ActiveSelf);
+            Assert.Equal(top.IsUseBlackout ? dim.SortOrder + 2 : 0, top.Canvas!.SortingOrder);
+            Assert.DoesNotContain(windows, w => w != top && w.Canvas!.SortingOrder != 0);
+        }
+        foreach (var window in windows) window.Hide();
+        Assert.Equal((road, WindowType.ROAD, false), ((Window)ActiveWindow.Value!, ActiveWindowType.Value, dim._windowBack.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void Closing_a_window_below_leaves_the_top_one_alone()
     {
         Window below = Make(WindowType.BANK), top = Make(WindowType.SETTINGS, dims: true);

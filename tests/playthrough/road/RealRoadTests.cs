@@ -11,6 +11,8 @@ public sealed class RealRoadTests
     public void The_game_starts_on_the_road_with_its_screen()
     {
         using var driver = new InputDriver().StartGame();
+        driver.Run(3);
+        driver.Picture("world 0 loading");
         driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 90);
         driver.Run(2);
         driver.Picture("world 1 arrived");
