@@ -54,13 +54,20 @@ public class Texture : Asset
     public byte[]? ReadPixels()
     {
         if (Pixels != null || Png == null) return Pixels;
+        // Scenes are read on other threads; who comes second gets the same pixels.
+        lock (changed) return Pixels ??= Unpack();
+    }
+
+    private byte[]? Unpack()
+    {
+        if (Png == null) return null;
         using var data = SKData.CreateCopy(Png);
         using var codec = SKCodec.Create(data);
         if (codec == null) { PlatformLog.Error($"Picture \"{Name}\" is damaged."); Png = null; return null; }
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new byte[info.BytesSize];
         unsafe { fixed (byte* p = pixels) codec.GetPixels(info, (nint)p); }
-        return Pixels = pixels;
+        return pixels;
     }
 
     /// <summary>Copies the whole picture to a texture or, with null, to the window, stretched.</summary>

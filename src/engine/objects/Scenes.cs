@@ -100,7 +100,8 @@ public static class Scenes
                 root.Transform.MoveTo(scene);
                 scene.AddRoot(root);
             }
-            if (source.AnyThread) foreach (var root in scene.RootList) root.Prepare();
+            // It only saves time later: a material that the game changes at this very moment must not cost the scene.
+            if (source.AnyThread) foreach (var root in scene.RootList) Guard.Run(root, static x => x.Prepare(), root);
             return scene;
         }
         catch (Exception e) { PlatformLog.Exception(e, path); return null; }
