@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Tests.Data;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Tests.Core;
 
@@ -51,6 +52,9 @@ public class LocalizationTests : IClassFixture<RealTables>
         var sign = new SceneObject("Sign").Add<TextRenderer>();
         sign.Text = "sign";
         sign.Object.Add<LocalizationStatic3DText>();
+        var label = new UiLabel { Text = "sign" };
+        new SceneObject("Label").Add(label);
+        label.Object.Add<LocalizationStaticText>();
         Loop.Step();
         foreach (var entry in LanguageCatalog.All.Append(LanguageCatalog.All[0]))
         {
@@ -60,9 +64,11 @@ public class LocalizationTests : IClassFixture<RealTables>
             Loop.Step();
             Assert.Equal(isOther ? 1 : 0, changes);
             Assert.Equal(entry.IsRightToLeft ? "7 " + ArabicTextFixer.Fix(entry.NativeName) : entry.NativeName + " 7", Localization.Format("sign", 7));
-            Assert.Equal(Localization.GetText("sign"), sign.Text);
+            Assert.Equal((Localization.GetText("sign"), sign.Text), (sign.Text, label.Text));
         }
+        Assert.Equal(UiFonts.Body, label.Font);
         Objects.Destroy(sign.Object);
+        Objects.Destroy(label.Object);
         Loop.Step();
         Assert.Single(texts.UpdateLanguage);
         Services.ResetAll();

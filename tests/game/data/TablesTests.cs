@@ -61,6 +61,48 @@ public class TablesTests : IClassFixture<RealTables>
         Assert.Equal(512, StylingTemplates.Instance.Templates.Count(t => t.truck_id == truck.id && t.id >= TruckPaintCatalog.FirstId));
     }
 
+    /// <summary>What the first hours of the game rest on, from the files that designers write.</summary>
+    [Theory]
+    [InlineData("level 1", "0..60")]
+    [InlineData("level 5", "400..600")]
+    [InlineData("level 20", "full")]
+    [InlineData("truck 1", "soft, worn, moves")]
+    [InlineData("truck 10", "soft, worn, moves")]
+    [InlineData("trailer 6", "1..3, neutral skin")]
+    [InlineData("license 1", "Switzerland")]
+    [InlineData("garages of 1", "start garage")]
+    [InlineData("garages of 4", "start garage")]
+    [InlineData("quests of 1", "12 or more, all start and end somewhere")]
+    [InlineData("quests of 2", "12 or more, all start and end somewhere")]
+    [InlineData("quests of 3", "6 or more, all start and end somewhere")]
+    public void The_real_content_answers(string asked, string answer) => Assert.Equal(answer, Ask(asked[..asked.LastIndexOf(' ')], int.Parse(asked[(asked.LastIndexOf(' ') + 1)..])));
+
+    private static string Ask(string what, int id)
+    {
+        switch (what)
+        {
+            case "level":
+                var progress = PlayerLevelTemplates.Instance.GetLevelProgress(PlayerLevelTemplates.Instance.GetLevel(id)!.experience);
+                return progress.GetClamped01() == 1 ? "full" : $"{progress.min}..{progress.max}";
+            case "truck":
+                var truck = TruckTemplates.Instance.GetTruck(id)!;
+                var price = PurchasePricePolicy.Paid(truck.price, 700, false);
+                var isWorn = PlayerStyling.GetActiveTuckStyling(id).Any(s => s.shop_category == StylingType.Wheels);
+                var moves = truck.GetStatContainer() is var stats && stats.GetStatValue(StatEnum.max_power) > 0 && stats.GetStatValueUI(StatEnum.max_energy) > 0;
+                return $"{(price.price_soft?.amount > 0 ? "soft" : "hard")}, {(isWorn ? "worn" : "bare")}, {(moves ? "moves" : "stands")}";
+            case "trailer":
+                var trailer = TrailerTemplates.Instance.GetTrailer(id)!;
+                return $"{trailer.GetMinLevel()}..{trailer.GetMaxLevel()}, {(QuestPointTemplates.Instance.Templates[0].getNeutralSkin(id) != null ? "neutral skin" : "no skin")}";
+            case "license": return LicenseTemplates.Instance.GetLicense(id)!.patch.ToString();
+            case "garages of": return GaragePointsTemplates.Instance.GaragesOnPatch(id).Count(g => g.is_start_garage) == 1 ? "start garage" : "none";
+            default:
+                var quests = QuestTemplates.Instance.Templates.Where(q => q.patch_id == id).ToList();
+                var ends = quests.All(q => q.HasFinishPoint() && q.start_condition != null);
+                var least = id == 3 ? 6 : 12;
+                return quests.Count >= least && ends ? $"{least} or more, all start and end somewhere" : $"{quests.Count}, {ends}";
+        }
+    }
+
     [Fact]
     public void A_reload_takes_31_frames_and_leaves_nothing_free()
     {

@@ -8,6 +8,8 @@ public static class ConfigureManager
 {
     public const string AssetBundlesFolderName = "Android";
 
+    static ConfigureManager() => Services.OnReset(static () => AssetBundlesVersion = AssetBundlesUrl = "");
+
     public static string AssetBundlesVersion { get; set; } = "";
     public static string AssetBundlesUrl { get; set; } = "";
     public static AssetBundlesMode AssetBundleMode => BuildSettings.Get.AssetBundlesMode;
@@ -143,7 +145,7 @@ public static class AssetBundleManager
     {
         loaded.Clear();
         pending.Clear();
-        (manifest, folder, IsInitialized, AssetBundleLoaded) = (new(), "", false, null);
+        (manifest, folder, IsInitialized, Mode, AssetBundleLoaded) = (new(), "", false, AssetBundlesMode.NO_ASSET, null);
     }
 
     private sealed class LoadedAssetBundle(Bundle bundle)

@@ -1,5 +1,3 @@
-using Haulvane.Engine;
-
 namespace Haulvane.Game.Core;
 
 /// <summary>The languages that the player can choose, in the order of the list.</summary>
@@ -20,18 +18,6 @@ public static partial class LanguageCatalog
 
     /// <summary>The English entry for a value that is not listed.</summary>
     public static Entry Get(SettingsData.Languages language) => Array.Find(All, e => e.Language == language) ?? All[0];
-
-    /// <summary>Labels keep their own font and take the letters that it lacks from the font of the language.</summary>
-    public static void Apply(SettingsData.Languages language) => UiFonts.Prefer(language switch
-    {
-        SettingsData.Languages.ZH => "Noto Sans CJK SC",
-        SettingsData.Languages.JA => "Noto Sans CJK JP",
-        SettingsData.Languages.KO => "Noto Sans CJK KR",
-        SettingsData.Languages.AR => "Noto Sans Arabic",
-        SettingsData.Languages.HI => "Noto Sans Devanagari",
-        SettingsData.Languages.TH => "Noto Sans Thai",
-        _ => "",
-    });
 
     /// <summary>Arabic is shaped and put into display order; all else stays.</summary>
     public static string Format(string value, SettingsData.Languages language) => language == SettingsData.Languages.AR ? ArabicTextFixer.Fix(value) : value;

@@ -42,7 +42,8 @@ public sealed class Localization
     public LocalizationLanguage SetLanguage(string inLang)
     {
         Lang = EnumConvert.FromString(inLang, LocalizationLanguage.EN);
-        LanguageCatalog.Apply(EnumConvert.FromString(Lang.ToString(), SettingsData.Languages.EN));
+        // Texts that code puts on a label come in the label's own font, which may lack their letters.
+        UiFonts.Prefer(LanguageCatalog.GetSystemFont(EnumConvert.FromString(Lang.ToString(), SettingsData.Languages.EN)) ?? "");
         _dictionary.Clear();
         LoadObject();
         LoadRows();

@@ -11,6 +11,7 @@ public sealed class DeployUpdater
     private const string Offline = "Offline";
     private readonly DeployHelper _deployHelper = new();
     private string _lastDeployRequestURL = "";
+    private bool isStopped;
 
     public event Action<string>? onError;
 
@@ -22,6 +23,9 @@ public sealed class DeployUpdater
     public string LoadbalancerUrl { get; private set; } = "";
     public string LoadbalancerHost => LoadbalancerUrl[..LoadbalancerUrl.LastIndexOf(':')];
     public int LoadbalancerPort => int.Parse(LoadbalancerUrl[(LoadbalancerUrl.LastIndexOf(':') + 1)..], System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <summary>An answer that is still under way is ignored: the next start asks for itself.</summary>
+    public void Stop() => isStopped = true;
 
     /// <summary>Ends in one of the events, or in a stop when the client is too old or the servers rest.</summary>
     public void DeployRequest(string serverUrl, string longVersion)
@@ -56,6 +60,7 @@ public sealed class DeployUpdater
 
     internal void DeployResponseSuccess(IReadOnlyDictionary<string, object?> answer)
     {
+        if (isStopped) return;
         if (answer.TryGetValue("update_url", out var url))
         {
             CanvasLoading.instance.SetHeader(Localization.GetText("config.needupdate", "Please update the game"));

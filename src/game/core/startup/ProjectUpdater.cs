@@ -45,6 +45,7 @@ public sealed class ProjectUpdater : Component
 
     protected override void OnDestroy()
     {
+        _deployUpdater.Stop();
         _assetBundleUpdater.StopDownload();
         DropDeployHandlers();
         DropBundleHandlers();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Data;
+using Haulvane.Game.Truck;
 using R3;
 
 namespace Haulvane.Game.Core;
@@ -139,6 +140,7 @@ public static class WorldInfo
     {
         CurrentGarage = garage;
         SavePlayerPointPosition(garage);
+        PlayerResourceData.SaveResourcers();
     }
 
     public static void SavePlayerPointPosition(WorldPointTemplate point)
