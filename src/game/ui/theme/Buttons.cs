@@ -35,7 +35,12 @@ public class Button(Words caption = default) : Piece
         o.Add(group);
         o.Add(button);
         if (Clicked != null) button.OnClick(Clicked);
-        var content = new Row { Name = "Content", Place = Place.Inset(Lip > 0 ? 8 : 0, 0, Lip > 0 ? 8 : 0, Lip), Spacing = 10, Align = TextAlign.Center, Children = [.. Legends()] };
+        var (side, legends) = (Lip > 0 ? 8 : 0, Legends().ToArray());
+        var inside = Place.Inset(side, 0, side, Lip);
+        // Alone, a caption has the whole key to shrink into.
+        var content = legends is [Text]
+            ? new Piece { Name = "Content", Place = inside, Children = [new Text(caption) { Name = "Caption", Style = Style, Color = Legend, Align = TextAlign.Center }] }
+            : new Row { Name = "Content", Place = inside, Spacing = 10, Align = TextAlign.Center, Children = legends };
         content.Build(o.Transform);
         o.Add(new ButtonLook
         {
