@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Content;
 using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
+using Haulvane.Game.Truck;
 
 namespace Haulvane.Playthrough.Stages;
 
@@ -60,5 +61,13 @@ public static class VehicleStages
         foreach (var name in VehicleSamples.TrailerNames)
             for (var cargo = 0; cargo < (name switch { "Flatbed" => 5, "Tipper" or "LowLoader" => 3, _ => 1 }); cargo++, i++)
                 VehicleSamples.Trailer(name, 2, cargo).Transform.LocalPosition = new((i % 5 - 2) * 6.5f, 0, (1 - i / 5) * 17);
+    }
+
+    /// <summary>All lamps on, by night.</summary>
+    [Stage("truck-lamps", At = "0,1.5,0", From = "215,10,13")]
+    private static void Lamps()
+    {
+        var lights = VehicleSamples.Truck(Named("Finch")).Get<ExteriorController>()!.lights;
+        foreach (var group in new[] { lights.headLights, lights.rearLights, lights.gabariteLights, lights.dayLights, lights.stopLights, lights.leftBlinkers }) group.TurnOn();
     }
 }
