@@ -26,6 +26,8 @@ public static class VehicleItems
         .. TruckDecalPictures.Vinyls.Select(name => new ContentItem("Prefabs/Styling/Vinyl/" + name, () => TruckDecalPictures.Make(name), decalSources)),
         .. TruckDecalPictures.Skins.Select(name => new ContentItem("Prefabs/Styling/Skin/" + name, () => TruckDecalPictures.Make(name), decalSources)),
         .. HaulierPictures.Names.Select(name => new ContentItem("Textures/Companies_Logo/" + name, () => HaulierPictures.Make(name), decalSources)),
+        .. DamagePictures.Names.Select(name => new ContentItem("Textures/CollisionVisual/" + name, () => DamagePictures.Make(name), decalSources)),
+        .. CollisionBursts.Names.Select(name => new ContentItem("Prefabs/Particles/CollisionParticle" + name, () => CollisionBursts.Make(name), sources)),
         .. from cabin in Cabins.All
            from grade in grades
            select new ContentItem($"Prefabs/Truck/TruckPrefabs/{cabin.Name}/{cabin.Name}_Salon_{grade}", () => CabinLooks.Make(cabin, grade), sources),

@@ -22,7 +22,7 @@ internal static class TrailerLooks
         var paint = Looks.Paint(t.Name + " Skin", t.Color, grade);
         paint.Set("_SkinTex", Resources.Reference<Texture>($"Textures/Companies_Logo/{t.Name}_Plain"));
         // The first renderer is the one that wears the haulier's skin.
-        var exterior = new ExteriorController { _meshRenderer = [model.ShowBody(root, paint, new TrailerDecals(t).Place), model.ShowChassis(root, paint)] };
+        var exterior = new ExteriorController { _meshRenderer = [model.ShowBody(root, paint, new TrailerDecals(t).Place), model.ShowChassis(root, paint, new TrailerDecals(t).Place)] };
         Looks.Wire(exterior.lights, model.ShowLamps(root));
         Looks.AddFlares(exterior.lights.stopLights, root, new(0.64f, 0.93f, t.Back - 0.12f), Rgba.Hex("#FF2A14"), 0.35f);
         root.Add(exterior);

@@ -31,8 +31,9 @@ internal static class TruckLooks
         var hinge = new Vector3(0, 1.1f, t.Nose - 0.3f);
         var cabin = new SceneObject("Cabin", root.Transform);
         var inCab = VehicleRig.Spot("Cab", -hinge, cabin);
-        var body = model.ShowBody(inCab, paint, new TruckDecals(t).Place);
-        var chassis = model.ShowChassis(root, paint);
+        var decals = new TruckDecals(t);
+        var body = model.ShowBody(inCab, paint, decals.Place);
+        var chassis = model.ShowChassis(root, paint, decals.Place);
 
         // On the root, so that skirts and tanks of the chassis take the cab's paint.
         var styling = root.Add<StylingObjects>();

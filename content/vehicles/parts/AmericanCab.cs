@@ -93,7 +93,7 @@ internal sealed class AmericanCab(Model m, TruckPlan t)
         if (m.Grade != Grade.Low)
         {
             foreach (var z in new[] { doorBack, screen - 0.13f })
-                shell.OnSide(m.Body, Outline.Rectangle(z - 0.007f, Floor + 0.1f, z + 0.007f, z == doorBack ? t.ScreenTop + 0.05f : foot), 0.003f, 0, Tints.Shade);
+                shell.OnSide(m.Body, Outline.Rectangle(z - 0.011f, Floor + 0.1f, z + 0.011f, z == doorBack ? t.ScreenTop + 0.05f : foot), 0.003f, 0, Tints.Shade);
             shell.OnSide(m.Body, Outline.Rectangle(doorBack + 0.06f, foot - 0.18f, doorBack + 0.25f, foot - 0.13f, 0.015f, 1), 0.03f, 0.01f, t.Chrome);
         }
         if (t.HasStripes)

@@ -125,7 +125,7 @@ internal sealed class EuropeanCab(Model m, TruckPlan t)
         float doorBack = back - 0.10f, doorFront = t.Nose - 0.26f;
         if (m.Grade != Grade.Low)
         {
-            const float gap = 0.007f;
+            const float gap = 0.011f;
             shell.OnSide(m.Body, Outline.Rectangle(doorBack - gap, Floor, doorBack + gap, t.ScreenTop + 0.06f), 0.003f, 0, Tints.Shade);
             shell.OnSide(m.Body, Outline.Rectangle(doorFront - gap, Floor, doorFront + gap, foot - 0.1f), 0.003f, 0, Tints.Shade);
             shell.OnSide(m.Body, Outline.Rectangle(doorBack, t.ScreenTop + 0.06f - gap, t.Nose - 0.36f - t.Rake, t.ScreenTop + 0.06f + gap), 0.003f, 0, Tints.Shade);

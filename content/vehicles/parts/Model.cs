@@ -52,7 +52,7 @@ internal sealed class Model(Grade grade)
 
     public MeshRenderer ShowBody(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Show("Body", body, parent, decals, paint, Looks.Own);
 
-    public MeshRenderer ShowChassis(SceneObject parent, Material paint) => Show("Chassis", chassis, parent, null, paint, Looks.Own);
+    public MeshRenderer ShowChassis(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Show("Chassis", chassis, parent, decals, paint, Looks.Own);
 
     public IEnumerable<(Lamp Lamp, MeshRenderer Renderer)> ShowLamps(SceneObject parent, bool onBody = false) =>
         [.. lamps.Where(l => l.Key.OnBody == onBody).Select(l => (l.Key.Lamp, Show($"{l.Key.Lamp} lamps", l.Value, parent, null, Looks.Own)))];

@@ -70,4 +70,11 @@ public static class VehicleStages
         var lights = VehicleSamples.Truck(Named("Finch")).Get<ExteriorController>()!.lights;
         foreach (var group in new[] { lights.headLights, lights.rearLights, lights.gabariteLights, lights.dayLights, lights.stopLights, lights.leftBlinkers }) group.TurnOn();
     }
+
+    /// <summary>What is seen at each graphics quality: Low, Medium, High.</summary>
+    [Stage("truck-qualities", At = "0,1.6,0", From = "215,9,20")]
+    private static void Qualities()
+    {
+        for (var grade = 0; grade < 3; grade++) VehicleSamples.Truck(Named("Finch"), grade).Transform.LocalPosition = new((1 - grade) * 4.5f, 0, (grade - 1) * 2);
+    }
 }
