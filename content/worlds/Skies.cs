@@ -29,8 +29,9 @@ public static class Skies
         tool.DirectionOfLight = Vector3.UnitX;
         tool.Clear = Gradient(0, 1);
         tool.Overcast = Gradient(0.65f, 0.86f);
-        tool.Rain = Gradient(0.75f, 0.68f);
+        tool.Rain = Gradient(0.7f, 0.75f);
         tool.RainModel = Rain(path.Transform);
+        path.Add<WeatherSceneObjects>().RoadMaterials = [Surfaces.Of(Surface.Road), Surfaces.Of(Surface.DualRoad), Surfaces.Of(Surface.Paving)];
         return path;
     }
 
@@ -64,11 +65,11 @@ public static class Skies
         var rain = new SceneObject("RainModel", parent);
         rain.SetActive(false);
         var drops = new SceneObject("Drops", rain.Transform);
-        drops.Transform.LocalPosition = new(0, 38, 10);
+        drops.Transform.LocalPosition = new(0, 37, 9);
         drops.Add(new Particles
         {
-            Rate = 0, Greatest = 900, LifeSeconds = 1, StartSize = 0.022f, EndSize = 0.022f, Streak = 0.035f, StartVelocity = new(0.6f, -17, 0), PlaceSpread = new(16, 3, 16),
-            StartColor = new(0.80f, 0.86f, 0.93f, 0.42f), EndColor = new(0.80f, 0.86f, 0.93f, 0.42f), SharedMaterials = [new Material("Particles", "Rain")],
+            Rate = 0, Greatest = 1500, LifeSeconds = 0.8f, StartSize = 0.03f, EndSize = 0.03f, Streak = 0.045f, StartVelocity = new(0.6f, -17, 0), PlaceSpread = new(12, 2, 12),
+            StartColor = new(0.80f, 0.86f, 0.93f, 0.6f), EndColor = new(0.80f, 0.86f, 0.93f, 0.6f),
         });
         return rain;
     }

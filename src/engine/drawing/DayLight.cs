@@ -19,7 +19,7 @@ internal struct DayLight
     // By the sine of the sun's height.
     private static readonly Key[] keys =
     [
-        new(-0.30f, new(0, 0, 0), new(0.036f, 0.052f, 0.098f), new(0.018f, 0.021f, 0.030f), new(0.004f, 0.007f, 0.020f), new(0.013f, 0.019f, 0.036f), new(0, 0, 0)),
+        new(-0.30f, new(0, 0, 0), new(0.036f, 0.052f, 0.098f), new(0.018f, 0.021f, 0.030f), new(0.006f, 0.013f, 0.038f), new(0.020f, 0.033f, 0.068f), new(0, 0, 0)),
         new(-0.12f, new(0, 0, 0), new(0.055f, 0.070f, 0.130f), new(0.025f, 0.026f, 0.036f), new(0.012f, 0.024f, 0.080f), new(0.090f, 0.080f, 0.120f), new(0.18f, 0.07f, 0.03f)),
         new(0.00f, new(0.9f, 0.30f, 0.08f), new(0.16f, 0.18f, 0.28f), new(0.09f, 0.075f, 0.07f), new(0.04f, 0.09f, 0.24f), new(0.46f, 0.32f, 0.27f), new(0.75f, 0.30f, 0.08f)),
         new(0.12f, new(2.6f, 1.45f, 0.62f), new(0.28f, 0.34f, 0.50f), new(0.18f, 0.14f, 0.10f), new(0.06f, 0.16f, 0.42f), new(0.66f, 0.56f, 0.48f), new(0.75f, 0.38f, 0.12f)),

@@ -48,7 +48,7 @@ void surface(inout Surface s)
     s.rough = 0.9;
     if (_WaterLevel > 0.0)
     {
-        float puddle = smoothstep(1.02 - 0.62 * _WaterLevel, 1.10 - 0.50 * _WaterLevel, age * 0.8 + stones * 0.35 + in_lane * 0.25);
+        float puddle = smoothstep(1.02 - 0.34 * _WaterLevel, 1.10 - 0.26 * _WaterLevel, age * 0.8 + stones * 0.35 + in_lane * 0.25);
         s.color *= 1.0 - 0.45 * _WaterLevel * (1.0 - 0.3 * puddle);
         s.gloss = mix(0.16, mix(0.55, 1.3, puddle), _WaterLevel);
         s.rough = mix(0.9, mix(0.5, 0.02, puddle), _WaterLevel);

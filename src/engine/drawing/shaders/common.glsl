@@ -38,6 +38,13 @@ vec3 clear_sky(vec3 direction)
     return mix(haze(direction), zenith, 1.0 - exp(-max(direction.y, 0.0) * 4.2));
 }
 
+// The same with the clouds before it, without their shapes.
+vec3 clouded_sky(vec3 direction)
+{
+    float clouds = smoothstep(0.45, 1.0, weather.x) * 0.9 * smoothstep(0.0, 0.2, direction.y);
+    return mix(clear_sky(direction), skyLight * 0.75 + horizon * 0.35, clouds);
+}
+
 float fog(float distance, float height)
 {
     float low = exp(-max(height, 0.0) * air.y);
@@ -47,5 +54,5 @@ float fog(float distance, float height)
 
 vec3 through_air(vec3 color, vec3 toEye, float distance, float height)
 {
-    return mix(color, clear_sky(-toEye), fog(distance, height));
+    return mix(color, clouded_sky(-toEye), fog(distance, height));
 }

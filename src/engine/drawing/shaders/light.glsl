@@ -117,7 +117,7 @@ vec3 lamp_light(vec3 n)
 // What a mirror sees without a picture of its surroundings: sky above, land below.
 vec3 surroundings(vec3 r)
 {
-    return mix(groundLight * 0.45, clear_sky(r), smoothstep(-0.10, 0.10, r.y));
+    return mix(groundLight * 0.45, clouded_sky(r), smoothstep(-0.10, 0.10, r.y));
 }
 
 void main()

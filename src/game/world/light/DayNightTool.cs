@@ -75,7 +75,7 @@ public sealed class DayNightTool : Component
         StopInterval();
         _weatherTweener?.Kill();
         DropRain();
-        _currentWeatherType = WeatherType.None;
+        (_currentWeatherType, _inTunnel) = (WeatherType.None, false);
         _disposableQuality?.Dispose();
         Events.instance.RemoveListener<TunnelTrigger>(TunnelTriggerListener);
     }
@@ -146,7 +146,7 @@ public sealed class DayNightTool : Component
         _skyMat.Set("_CloudCutoff", Vector3.Dot(_weatherWeights, new(CloudCutOffClear, CloudCutOffOvercast, CloudCutOffRainy)));
         Surroundings.Ambient = LightingMath.TextureAmbient(ambient);
         if (_directionalLight != null) _directionalLight.ShadowStrength = 0.2f + 0.8f * Math.Clamp(_weatherWeights.X, 0, 1);
-        foreach (var o in _weathebleObjects.ToArray()) o.Take(_currentWeatherType, _weatherProgress, _inTunnel);
+        for (var i = _weathebleObjects.Count - 1; i >= 0; i--) _weathebleObjects[i].Take(_currentWeatherType, _weatherProgress, _inTunnel);
         UpdateRainParticlesPosition();
     }
 
