@@ -47,7 +47,8 @@ public class NavigationGrid
     {
         var started = generation;
         var data = await NavigationGridData.Load(patchTemplate, isGps);
-        if (started == generation) Waypoints = [.. InitializeWaypoints(data)];
+        var waypoints = await Task.Run(() => InitializeWaypoints(data).ToArray());
+        if (started == generation) Waypoints = waypoints;
     }
 
     public static List<Waypoint> InitializeWaypoints(GameData gameData)
@@ -133,10 +134,10 @@ public static class NavigationGridData
         return _cacheDict[name] = Deserialize(name);
     }
 
-    private static async Task<GameData> Deserialize(string name)
+    private static Task<GameData> Deserialize(string name) => Task.Run(() =>
     {
-        if (Resources.Bytes(name) is { } bytes) return await Task.Run(() => NavigationGridBinary.Read(new MemoryStream(bytes, false)));
+        if (Resources.Bytes(name) is { } bytes) return NavigationGridBinary.Read(new MemoryStream(bytes, false));
         if (name.EndsWith("ArizonaOcclusion", StringComparison.Ordinal)) return new GameData();
         throw new FileNotFoundException("World navigation resource is missing: " + name);
-    }
+    });
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Tests.Data;
 using Haulvane.Game.Traffic;
@@ -98,6 +99,16 @@ public sealed class RouteTests : IDisposable
         var until = DateTime.UtcNow.AddSeconds(20);
         while (now.Completed + now.Failed == 0 && DateTime.UtcNow < until) { Loop.Step(); Thread.Sleep(1); }
         Assert.Equal((0, 0, 1, 0), (old.Completed, old.Failed, now.Completed, now.Failed));
+
+        // On the way to the same place the journal also hears the points.
+        var journal = new SceneObject("Journal").Add<JournalPathFinder>();
+        (List<Waypoint> Points, string Distance)? told = null;
+        journal.Completed += (points, distance) => told = (points, distance);
+        journal.Initialize();
+        journal.Find(new(10, 0, 10), new(1500, 0, 1800));
+        for (until = DateTime.UtcNow.AddSeconds(20); told == null && DateTime.UtcNow < until; Thread.Sleep(1)) Loop.Step();
+        Assert.Equal(SettingsData.GetDistanceString(navigator.PathInfo.PathLength), told!.Value.Distance);
+        Assert.Equal(navigator.PathInfo.ShortestPath!.Path.Count + 1, told.Value.Points.Count);
         Assert.InRange(navigator.PathInfo.PathLength, Vector2.Distance(new(10, 10), new(1500, 1800)) * 0.8f, 6000);
     }
 }

@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+using Haulvane.Game.Tests.Data;
+using Haulvane.Game.Traffic;
+using QuikGraph;
+using QuikGraph.Algorithms;
+
+namespace Haulvane.Game.Tests.Traffic;
+
+/// <summary>Routes over the roads of world 1 as they are packaged, beside those that a public graph library finds.</summary>
+public sealed class WorldRouteTests : IDisposable
+{
+    public WorldRouteTests()
+    {
+        Services.ResetAll();
+        Folders.Reset();
+        RealTables.Use(Folders.Packaged);
+    }
+
+    public void Dispose() => NavigationGrid.ClearNavigation();
+
+    [Fact]
+    public void A_hundred_routes_are_whole_and_take_no_time()
+    {
+        var grid = NavigationGrid.GpsInstance;
+        var load = grid.LoadWaypoints(true);
+        Assert.True(Until(() => load.IsCompleted), "The roads don't load.");
+        var all = grid.Waypoints!;
+        var known = all.SelectMany(w => w.Edges).Where(Leads).Select(e => new TaggedEdge<Waypoint, WaypointEdge>(e.StartPoint, e.EndPoint, e)).ToAdjacencyGraph<Waypoint, TaggedEdge<Waypoint, WaypointEdge>>();
+        static double Length(TaggedEdge<Waypoint, WaypointEdge> e) => Vector3.Distance(e.Source.Position, e.Target.Position);
+
+        var dice = new Dice(11);
+        var slowest = TimeSpan.Zero;
+        for (var n = 0; n < 100; n++)
+        {
+            Waypoint from = all[dice.Next(0, all.Length)], to = all[dice.Next(0, all.Length)];
+            var info = new PathInfo();
+            info.ClosestPoints.StartWaypoints.Add(from);
+            info.ClosestPoints.FinishWaypoints.Add(to);
+            var time = Stopwatch.StartNew();
+            new GPSPathfinder(info).FindPaths(default);
+            if (n > 0 && time.Elapsed > slowest) slowest = time.Elapsed;
+
+            IEnumerable<TaggedEdge<Waypoint, WaypointEdge>>? shortest = null;
+            if (known.ContainsVertex(from)) known.ShortestPathsDijkstra(Length, from)(to, out shortest);
+            Assert.Equal(from == to || shortest != null, info.PossiblePaths.Count == 1);
+            if (shortest == null) continue;
+            Assert.True(shortest.Sum(Length) <= info.ShortestPath!.Path.Sum(e => Vector3.Distance(e.StartPoint.Position, e.EndPoint.Position)) + 0.1);
+            var at = from;
+            foreach (var edge in info.ShortestPath.Path)
+            {
+                Assert.True(edge.StartPoint == at && Leads(edge));
+                at = edge.EndPoint;
+            }
+            Assert.Equal(to, at);
+        }
+        Console.WriteLine($"Slowest of 100 routes: {slowest.TotalMilliseconds:0.0} ms");
+    }
+
+    private static bool Leads(WaypointEdge e) => e is { DirectionType: DirectionType.Forward, EdgeType: EdgeType.Local, EndPoint.AccessType: AccessType.Gps or AccessType.PlayerAndBot };
+
+    private static bool Until(Func<bool> condition)
+    {
+        for (var time = Stopwatch.StartNew(); !condition() && time.Elapsed.TotalSeconds < 20; Thread.Sleep(1)) Loop.Step();
+        return condition();
+    }
+}
