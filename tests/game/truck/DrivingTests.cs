@@ -74,6 +74,18 @@ public sealed class DrivingTests : IDisposable
     }
 
     [Fact]
+    public void Driving_makes_no_garbage()
+    {
+        TestRoad.Enter();
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(10);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        TestRoad.Run(10);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 300, 0, 30);
+    }
+
+    [Fact]
     public void In_reverse_a_guide_appears_and_leaves_again()
     {
         var truck = TestRoad.Enter();

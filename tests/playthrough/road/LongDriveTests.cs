@@ -7,7 +7,7 @@ using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
 
-namespace Haulvane.Playthrough;
+namespace Haulvane.Playthrough.Road;
 
 /// <summary>From Altmoos to Brunnfeld along the navigator's route, with the keys of the keyboard alone.</summary>
 public sealed class LongDriveTests

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Truck;
 
 namespace Haulvane.Playthrough.Stages;
 
@@ -20,6 +21,23 @@ public static class TruckStages
     /// <summary>With the whole road screen: the pointer works its keys, Escape pauses.</summary>
     [Stage("road-screen", Frames = 150)]
     private static void DriveWithScreen() => Enter(screens: true);
+
+    [Stage("drive-cockpit", Frames = 90)]
+    private static void DriveInTheCabin()
+    {
+        Enter();
+        TestRoad.Truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Cockpit);
+    }
+
+    /// <summary>Reversing with a trailer, seen from above, with the guide on the ground.</summary>
+    [Stage("drive-back", Frames = 150)]
+    private static void DriveBack()
+    {
+        DriveWithTrailer();
+        TestRoad.Truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Parking);
+        SyntheticInput.Down(Key.S);
+        SyntheticInput.Down(Key.D);
+    }
 
     internal static void Enter(bool screens = false)
     {

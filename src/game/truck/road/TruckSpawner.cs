@@ -64,6 +64,7 @@ public sealed class TruckSpawner : Component
     protected override void OnWake()
     {
         WorldInfo.CurrentGarage = null;
+        WorldTravel.CachePose = CachePose;
         if (_msLoader != null) _msLoader.TruckPosition = () => _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() ? truck.Transform.Position : null;
         _vehicleChanger?.ChangeActiveVehicle();
         SceneLoader.instance.AllSceneLoaded += AllSceneLoaded;
@@ -78,10 +79,13 @@ public sealed class TruckSpawner : Component
 
     protected override void OnDestroy()
     {
+        if (WorldTravel.CachePose == CachePose) WorldTravel.CachePose = null;
         SceneLoader.instance.AllSceneLoaded -= AllSceneLoaded;
         Events.instance.RemoveListener<TeleportTruck>(TeleportTruckListener);
         if (_msLoader != null) _msLoader.StartLoadEnded -= MoveTruck;
     }
+
+    private void CachePose() => SavePlayerPosition();
 
     private void AllSceneLoaded(string sceneName, float delay)
     {
