@@ -22,10 +22,20 @@ public sealed record River(float Width, float[][] Points)
 {
     /// <summary>From the land down to the water.</summary>
     public float Depth { get; init; } = 2.5f;
+
+    /// <summary>Rise of its banks for each metre.</summary>
+    public float Bank { get; init; } = 0.62f;
+
+    /// <summary>Of a deep one: it has steps in its walls.</summary>
+    public bool IsCanyon => Depth > 15;
 }
 
 /// <summary>A chain of summits along points [x, z], so high above the land and so wide to each side.</summary>
-public sealed record Mountain(float Height, float Width, float[][] Crest);
+public sealed record Mountain(float Height, float Width, float[][] Crest)
+{
+    /// <summary>Flat on top, with steep sides.</summary>
+    public bool Table { get; init; }
+}
 
 /// <summary>Land, woods and houses of one kind of country.</summary>
 public enum Country { Alpine, Farmland, Desert, Quay }

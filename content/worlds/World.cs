@@ -36,6 +36,7 @@ public sealed class World
 
     public WorldPlan Plan { get; }
     public LandPlan Land { get; }
+    internal CountryStyle Style => CountryStyle.Of(Land.Country);
     public RoadNetwork Roads { get; }
     public Relief Relief { get; }
     public IReadOnlyList<Watercourse> Streams { get; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Haulvane.Content;
 
-public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel }
+public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel, Adobe, StoreFront, Ranch, WaterTower }
 
 /// <summary>A building and where it stands. Its front looks along its heading.</summary>
 public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, int Seed)
@@ -22,6 +22,10 @@ public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, i
             BuildingKind.Farm => new(22 + 4 * a, 12),
             BuildingKind.Church => new(11, 27),
             BuildingKind.Chapel => new(5, 7),
+            BuildingKind.Adobe => new(10 + 4 * a, 9 + 2 * b),
+            BuildingKind.StoreFront => new(9 + 2.5f * a, 13),
+            BuildingKind.Ranch => new(17 + 4 * a, 9),
+            BuildingKind.WaterTower => new(5, 5),
             _ => new(4.5f, 4),
         };
     }

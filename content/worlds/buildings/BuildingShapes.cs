@@ -3,20 +3,17 @@ using Haulvane.Engine;
 
 namespace Haulvane.Content;
 
-/// <summary>Draws the houses of the alpine country, no two quite alike.</summary>
-internal static class BuildingShapes
+/// <summary>Draws houses, no two quite alike, in the colours of their country.</summary>
+internal sealed class BuildingShapes(HousePalette colors)
 {
     private const int Vertices = 5000;
 
     private static readonly Rgba[]
-        plaster = [Rgba.Hex("E9DFC8"), Rgba.Hex("EFE7D6"), Rgba.Hex("E3C99B"), Rgba.Hex("D9B9A0"), Rgba.Hex("D5D3C3"), Rgba.Hex("E6D3B3"), Rgba.Hex("C9CFC9")],
-        tiles = [Rgba.Hex("9E4E35"), Rgba.Hex("8A4633"), Rgba.Hex("A65F42"), Rgba.Hex("6E5247"), Rgba.Hex("77706B")],
-        timber = [Rgba.Hex("7A5233"), Rgba.Hex("8B6240"), Rgba.Hex("684630"), Rgba.Hex("96714C")],
         shutters = [Rgba.Hex("4C6B45"), Rgba.Hex("8C3B32"), Rgba.Hex("3F5C74"), Rgba.Hex("6B5236")],
         awnings = [Rgba.Hex("B3493A"), Rgba.Hex("3F6E63"), Rgba.Hex("C98A2E"), Rgba.Hex("4A5F86")];
     private static readonly Rgba stone = Rgba.Hex("A39B8D"), slate = Rgba.Hex("5C5F63"), copper = Rgba.Hex("5E8C7A"), gold = Rgba.Hex("D9B04A");
 
-    public static void Draw(Group group, Building building)
+    public void Draw(Group group, Building building)
     {
         var (near, far) = (group.Near(Surface.Solid, Vertices), group.Far(Surface.Solid, 160));
         using (near.At(building.Place, building.Heading))
@@ -24,7 +21,7 @@ internal static class BuildingShapes
     }
 
     /// <summary>Around the builders' own place, the front towards +z.</summary>
-    public static void DrawHere(MeshBuilder near, MeshBuilder far, BuildingKind kind, int seed)
+    public void DrawHere(MeshBuilder near, MeshBuilder far, BuildingKind kind, int seed)
     {
         var size = Building.SizeOf(kind, seed);
         near.Part((int)Surface.Solid);
@@ -40,20 +37,24 @@ internal static class BuildingShapes
             case BuildingKind.Farm: Farm(near, far, size, seed); break;
             case BuildingKind.Church: Church(near, far, size, seed); break;
             case BuildingKind.Chapel: Chapel(near, far, size); break;
+            case BuildingKind.Adobe: Adobe(near, far, size, seed); break;
+            case BuildingKind.StoreFront: StoreFront(near, far, size, seed); break;
+            case BuildingKind.Ranch: Ranch(near, far, size, seed); break;
+            case BuildingKind.WaterTower: WaterTower(near, far, seed); break;
             default: Shed(near, far, size, seed); break;
         }
     }
 
-    private static Rgba Pick(Rgba[] colors, int seed, int salt) => colors[(int)(Noise.Hash(seed, salt, 71) % (uint)colors.Length)] * (0.95f + 0.1f * Noise.Chance(seed, salt, 72));
+    private static Rgba Pick(Rgba[] from, int seed, int salt) => from[(int)(Noise.Hash(seed, salt, 71) % (uint)from.Length)] * (0.95f + 0.1f * Noise.Chance(seed, salt, 72));
 
     /// <summary>Plaster below, dark timber above, a wide flat roof and flowers on the balcony.</summary>
-    private static void Chalet(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    private void Chalet(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
-        var wood = Pick(timber, seed, 1);
-        var shell = new Shell(size.X, size.Y, 5.4f, 0.44f) { Overhang = 1.3f, Walls = wood, Roof = Pick(tiles, seed, 2), Base = stone, BaseHeight = 0.4f };
+        var wood = Pick(colors.Timber, seed, 1);
+        var shell = new Shell(size.X, size.Y, 5.4f, 0.44f) { Overhang = 1.3f, Walls = wood, Roof = Pick(colors.Tiles, seed, 2), Base = stone, BaseHeight = 0.4f };
         shell.Build(near);
         shell.BuildFar(far);
-        var white = Pick(plaster, seed, 3);
+        var white = Pick(colors.Plaster, seed, 3);
         foreach (var wall in new[] { shell.Front, shell.Back, shell.LeftSide, shell.RightSide }) wall.Panel(near, -0.05f, 0.4f, wall.Width + 0.1f, 2.4f, 0.05f, white);
 
         var paint = Pick(shutters, seed, 4);
@@ -70,9 +71,9 @@ internal static class BuildingShapes
     }
 
     /// <summary>A plain house whose ridge follows the street.</summary>
-    private static void Cottage(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    private void Cottage(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
-        var shell = new Shell(size.Y, size.X, Noise.Chance(seed, 5, 71) < 0.5f ? 5.3f : 3.2f, 0.85f) { Walls = Pick(plaster, seed, 1), Roof = Pick(tiles, seed, 2) };
+        var shell = new Shell(size.Y, size.X, Noise.Chance(seed, 5, 71) < 0.5f ? 5.3f : 3.2f, 0.85f) { Walls = Pick(colors.Plaster, seed, 1), Roof = Pick(colors.Tiles, seed, 2) };
         using (near.At(Vector3.Zero, 90))
         using (far.At(Vector3.Zero, 90))
         {
@@ -93,11 +94,11 @@ internal static class BuildingShapes
         }
     }
 
-    private static void TownHouse(MeshBuilder near, MeshBuilder far, Vector2 size, int seed, bool shop)
+    private void TownHouse(MeshBuilder near, MeshBuilder far, Vector2 size, int seed, bool shop)
     {
         var gableToStreet = Noise.Chance(seed, 7, 71) < 0.55f;
         var (across, along) = gableToStreet ? (size.X, size.Y) : (size.Y, size.X);
-        var shell = new Shell(across, along, 8.2f + Noise.Chance(seed, 8, 71), 0.95f) { Overhang = 0.45f, Walls = Pick(plaster, seed, 1), Roof = Pick(tiles, seed, 2) };
+        var shell = new Shell(across, along, 8.2f + Noise.Chance(seed, 8, 71), 0.95f) { Overhang = 0.45f, Walls = Pick(colors.Plaster, seed, 1), Roof = Pick(colors.Tiles, seed, 2) };
         var paint = Pick(shutters, seed, 3);
         var turn = gableToStreet ? 0 : 90;
         using (near.At(Vector3.Zero, turn))
@@ -119,7 +120,7 @@ internal static class BuildingShapes
         }
     }
 
-    private static void ShopFront(MeshBuilder b, Wall wall, Rgba awning)
+    private void ShopFront(MeshBuilder b, Wall wall, Rgba awning)
     {
         b.Part((int)Surface.Window);
         wall.Panel(b, 0.9f, 0.7f, wall.Width * 0.36f, 1.9f, 0.07f, Joinery.Glass);
@@ -131,10 +132,10 @@ internal static class BuildingShapes
             b.Quad(wall.At(0.5f + i * width, 3, 0.05f), wall.At(0.5f + (i + 1) * width, 3, 0.05f), wall.At(0.5f + (i + 1) * width, 2.5f, 1.35f), wall.At(0.5f + i * width, 2.5f, 1.35f), i % 2 == 0 ? awning : Rgba.Hex("EFE8DA"), wall.Out + Vector3.UnitY * 2);
     }
 
-    private static void Inn(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    private void Inn(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
-        var wood = Pick(timber, seed, 1);
-        var shell = new Shell(size.Y, size.X, 8.4f, 0.55f) { Overhang = 1.4f, Walls = Pick(plaster, seed, 2), Roof = Pick(tiles, seed, 3) };
+        var wood = Pick(colors.Timber, seed, 1);
+        var shell = new Shell(size.Y, size.X, 8.4f, 0.55f) { Overhang = 1.4f, Walls = Pick(colors.Plaster, seed, 2), Roof = Pick(colors.Tiles, seed, 3) };
         var paint = Pick(shutters, seed, 4);
         using (near.At(Vector3.Zero, 90))
         using (far.At(Vector3.Zero, 90))
@@ -167,10 +168,10 @@ internal static class BuildingShapes
         }
     }
 
-    private static void Barn(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    private void Barn(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
-        var wood = Pick(timber, seed, 1) * 0.85f;
-        var shell = new Shell(size.X, size.Y, 4.3f, 0.62f) { Overhang = 0.9f, Walls = wood, Roof = Pick(tiles, seed, 2), Base = stone, BaseHeight = 1.1f };
+        var wood = Pick(colors.Timber, seed, 1) * 0.85f;
+        var shell = new Shell(size.X, size.Y, 4.3f, 0.62f) { Overhang = 0.9f, Walls = wood, Roof = Pick(colors.Tiles, seed, 2), Base = stone, BaseHeight = 1.1f };
         shell.Build(near);
         shell.BuildFar(far);
         near.Part((int)Surface.Solid);
@@ -185,10 +186,10 @@ internal static class BuildingShapes
     }
 
     /// <summary>House and barn under one roof.</summary>
-    private static void Farm(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    private void Farm(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
-        var wood = Pick(timber, seed, 1);
-        var shell = new Shell(size.Y, size.X, 5.4f, 0.68f) { Overhang = 1.2f, Walls = Pick(plaster, seed, 2), Roof = Pick(tiles, seed, 3) };
+        var wood = Pick(colors.Timber, seed, 1);
+        var shell = new Shell(size.Y, size.X, 5.4f, 0.68f) { Overhang = 1.2f, Walls = Pick(colors.Plaster, seed, 2), Roof = Pick(colors.Tiles, seed, 3) };
         using (near.At(Vector3.Zero, 90))
         using (far.At(Vector3.Zero, 90))
         {
@@ -213,11 +214,11 @@ internal static class BuildingShapes
         }
     }
 
-    private static void Church(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    private void Church(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
         var white = Rgba.Hex("EFE9DC");
         // The tower stands at the front, the nave behind it.
-        var nave = new Shell(size.X, size.Y - 7, 8, 1.15f) { Overhang = 0.4f, Walls = white, Roof = Pick(tiles, seed, 1), Base = stone };
+        var nave = new Shell(size.X, size.Y - 7, 8, 1.15f) { Overhang = 0.4f, Walls = white, Roof = Pick(colors.Tiles, seed, 1), Base = stone };
         using (near.At(new Vector3(0, 0, -3.5f)))
         using (far.At(new Vector3(0, 0, -3.5f)))
         {
@@ -250,7 +251,7 @@ internal static class BuildingShapes
         }
     }
 
-    private static void Spire(MeshBuilder near, MeshBuilder far, float wide, float top)
+    private void Spire(MeshBuilder near, MeshBuilder far, float wide, float top)
     {
         var half = wide / 2 + 0.25f;
         Vector3 tip = new(0, top + 13, 0);
@@ -264,7 +265,7 @@ internal static class BuildingShapes
         Cross(near, tip);
     }
 
-    private static void Onion(MeshBuilder near, MeshBuilder far, float top)
+    private void Onion(MeshBuilder near, MeshBuilder far, float top)
     {
         (float Up, float Radius)[] rings = [(0.1f, 3.1f), (1.1f, 3.3f), (2.4f, 3.2f), (3.8f, 2.3f), (4.8f, 1.1f), (5.4f, 0.8f), (6.8f, 0.85f), (7.6f, 0.3f), (9.6f, 0)];
         for (var i = 0; i + 1 < rings.Length; i++)
@@ -274,13 +275,13 @@ internal static class BuildingShapes
         Cross(near, new(0, top + 9.5f, 0));
     }
 
-    private static void Cross(MeshBuilder b, Vector3 foot)
+    private void Cross(MeshBuilder b, Vector3 foot)
     {
         b.Box(foot + new Vector3(0, 0.8f, 0), new(0.12f, 1.8f, 0.12f), gold);
         b.Box(foot + new Vector3(0, 1.1f, 0), new(0.8f, 0.12f, 0.12f), gold);
     }
 
-    private static void Chapel(MeshBuilder near, MeshBuilder far, Vector2 size)
+    private void Chapel(MeshBuilder near, MeshBuilder far, Vector2 size)
     {
         var shell = new Shell(size.X, size.Y, 3, 1.1f) { Overhang = 0.5f, Walls = Rgba.Hex("F0EADC"), Roof = slate, Base = stone };
         shell.Build(near);
@@ -292,16 +293,100 @@ internal static class BuildingShapes
         near.Cylinder(new(0, shell.Ridge + 1.5f, size.Y / 2 - 1), new(0, shell.Ridge + 3.4f, size.Y / 2 - 1), 0.85f, 0, 4, slate);
     }
 
-    private static void Shed(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    /// <summary>Thick mud walls, a flat roof with its beams showing, and a step up to a smaller floor.</summary>
+    private void Adobe(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
-        var shell = new Shell(size.X, size.Y, 2.4f, 0.5f) { Overhang = 0.4f, Thickness = 0.12f, Walls = Pick(timber, seed, 1), Roof = Pick(tiles, seed, 2), BaseHeight = 0.1f };
+        var mud = Pick(colors.Plaster, seed, 1);
+        Cube(0, 3.4f, 0, size.X, size.Y);
+        if (Noise.Chance(seed, 5, 71) < 0.5f) Cube(size.X * 0.18f, 5.9f, -size.Y * 0.15f, size.X * 0.55f, size.Y * 0.6f);
+        var shell = new Shell(size.X, size.Y, 3.4f, 0);
+        Joinery.Door(near, shell.Front, size.X * 0.5f, 1.2f, 2.1f, Pick(shutters, seed, 2), 0.1f);
+        foreach (var wall in new[] { shell.Front, shell.Back, shell.LeftSide, shell.RightSide })
+        {
+            for (var i = 0; i < 2; i++) Joinery.Window(near, wall, wall.Width * (0.22f + 0.56f * i), 1.1f, 0.9f, 1, Pick(shutters, seed, 2));
+            near.Part((int)Surface.Solid);
+            for (var x = 0.7f; x < wall.Width - 0.4f; x += 1.1f) wall.Block(near, x, 2.85f, 0.18f, 0.18f, 0, 0.4f, Pick(colors.Timber, seed, 3));
+        }
+
+        void Cube(float x, float height, float z, float across, float along)
+        {
+            near.Box(new(x, height / 2 - 0.8f, z), new(across, height + 1.6f, along), mud, 0.22f);
+            near.Box(new(x, height - 0.12f, z), new(across - 0.7f, 0.3f, along - 0.7f), mud * 0.8f);
+            far.Box(new(x, height / 2, z), new(across, height, along), mud);
+        }
+    }
+
+    /// <summary>A plain wooden shop that hides behind a tall front.</summary>
+    private void StoreFront(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    {
+        var paint = Pick(colors.Plaster, seed, 1);
+        var shell = new Shell(size.X, size.Y, 4.6f, 0.4f) { Overhang = 0.3f, Walls = paint, Roof = Pick(colors.Tiles, seed, 2), BaseHeight = 0.3f };
         shell.Build(near);
         shell.BuildFar(far);
-        Joinery.Door(near, shell.Front, size.X / 2, 1, 1.9f, Pick(timber, seed, 3) * 0.7f);
+        near.Part((int)Surface.Solid);
+        var front = shell.Front;
+        front.Block(near, -0.3f, 0, size.X + 0.6f, 7.2f, 0, 0.35f, paint);
+        front.Block(near, -0.5f, 7.2f, size.X + 1, 0.35f, -0.1f, 0.5f, Pick(colors.Timber, seed, 3));
+        far.Box(new(0, 3.6f, size.Y / 2 + 0.1f), new(size.X, 7.2f, 0.4f), paint);
+        front = front with { Corner = front.At(0, 0, 0.35f) };
+        front.Panel(near, size.X * 0.12f, 5, size.X * 0.76f, 1.2f, 0.05f, Pick(awnings, seed, 4));
+        ShopFront(near, front, Pick(awnings, seed, 4));
+        for (var i = 0; i < 2; i++) Joinery.Window(near, front, size.X * (0.28f + 0.44f * i), 3.4f, 1, 1.2f);
+        Porch(near, front, 3.05f, Pick(colors.Timber, seed, 3));
+    }
+
+    private void Ranch(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    {
+        var wood = Pick(colors.Timber, seed, 1);
+        var shell = new Shell(size.Y, size.X, 3.3f, 0.36f) { Overhang = 0.7f, Walls = Noise.Chance(seed, 2, 71) < 0.5f ? wood : Pick(colors.Plaster, seed, 2), Roof = Pick(colors.Tiles, seed, 3), BaseHeight = 0.3f };
+        using (near.At(Vector3.Zero, 90))
+        using (far.At(Vector3.Zero, 90))
+        {
+            shell.Build(near);
+            shell.BuildFar(far);
+            var paint = Pick(shutters, seed, 4);
+            Row(near, shell.LeftSide, 0, 1, 5, paint, -1, door: true);
+            Row(near, shell.RightSide, 0, 1, 4, paint, -1, door: false);
+            Porch(near, shell.LeftSide, 2.75f, wood * 1.1f);
+            Joinery.Chimney(near, shell.OnRoof(0.8f, size.X * 0.3f), 1);
+        }
+    }
+
+    private void Porch(MeshBuilder b, Wall wall, float height, Rgba wood)
+    {
+        const float deep = 2.1f;
+        b.Part((int)Surface.Solid);
+        wall.Block(b, 0.2f, -0.2f, wall.Width - 0.4f, 0.4f, 0, deep, wood * 0.85f);
+        wall.Block(b, 0, height, wall.Width, 0.14f, 0, deep + 0.2f, wood);
+        for (var i = 0; i <= 4; i++) wall.Block(b, 0.3f + (wall.Width - 0.75f) * i / 4, 0, 0.15f, height, deep - 0.2f, deep - 0.05f, wood * 1.1f);
+    }
+
+    private void WaterTower(MeshBuilder near, MeshBuilder far, int seed)
+    {
+        var wood = Pick(colors.Timber, seed, 1);
+        foreach (var (x, z) in new[] { (-1.8f, -1.8f), (1.8f, -1.8f), (-1.8f, 1.8f), (1.8f, 1.8f) })
+        {
+            near.Cylinder(new(x * 1.2f, -0.5f, z * 1.2f), new(x * 0.85f, 9, z * 0.85f), 0.16f, 0.14f, 5, wood, caps: false);
+            near.Cylinder(new(x * 1.1f, 2.5f, z * 1.1f), new(-x * 0.95f, 6.5f, z * 0.95f), 0.07f, 0.07f, 4, wood * 0.9f, caps: false);
+        }
+        near.Box(new(0, 9, 0), new(4.6f, 0.25f, 4.6f), wood * 0.8f);
+        near.Cylinder(new(0, 9.1f, 0), new(0, 13, 0), 2.2f, 2.1f, 14, wood);
+        near.Cylinder(new(0, 13, 0), new(0, 14.6f, 0), 2.4f, 0.1f, 14, Pick(colors.Tiles, seed, 2));
+        foreach (var y in new[] { 9.8f, 11, 12.3f }) near.Cylinder(new(0, y, 0), new(0, y + 0.1f, 0), 2.24f, 2.24f, 14, wood * 0.5f, caps: false);
+        far.Cylinder(new(0, 0, 0), new(0, 9, 0), 1.4f, 1.2f, 4, wood * 0.8f, caps: false);
+        far.Cylinder(new(0, 9, 0), new(0, 14, 0), 2.2f, 1.6f, 6, wood);
+    }
+
+    private void Shed(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    {
+        var shell = new Shell(size.X, size.Y, 2.4f, 0.5f) { Overhang = 0.4f, Thickness = 0.12f, Walls = Pick(colors.Timber, seed, 1), Roof = Pick(colors.Tiles, seed, 2), BaseHeight = 0.1f };
+        shell.Build(near);
+        shell.BuildFar(far);
+        Joinery.Door(near, shell.Front, size.X / 2, 1, 1.9f, Pick(colors.Timber, seed, 3) * 0.7f);
     }
 
     /// <summary>Rows of windows on the floors from one up to, but without, another.</summary>
-    private static void Row(MeshBuilder b, Wall wall, int from, int to, int columns, Rgba paint, int seed, bool door)
+    private void Row(MeshBuilder b, Wall wall, int from, int to, int columns, Rgba paint, int seed, bool door)
     {
         const float floor = 2.75f;
         columns = Math.Min(columns, Math.Max(1, (int)(wall.Width / 2.3f)));
@@ -314,7 +399,7 @@ internal static class BuildingShapes
             }
     }
 
-    private static void Dormers(MeshBuilder b, Shell shell, int count)
+    private void Dormers(MeshBuilder b, Shell shell, int count)
     {
         for (var side = -1; side <= 1; side += 2)
             for (var i = 0; i < count; i++)
@@ -329,7 +414,7 @@ internal static class BuildingShapes
             }
     }
 
-    private static void Arched(MeshBuilder b, Wall wall, float x, float y, float width, float height)
+    private void Arched(MeshBuilder b, Wall wall, float x, float y, float width, float height)
     {
         const int steps = 5;
         b.Part((int)Surface.Window);
@@ -346,7 +431,7 @@ internal static class BuildingShapes
         Vector3 P(float angle) => wall.At(x + MathF.Cos(angle) * width / 2, y + straight + MathF.Sin(angle) * width / 2, 0.06f);
     }
 
-    private static void Clock(MeshBuilder b, Wall wall, float x, float y, float radius)
+    private void Clock(MeshBuilder b, Wall wall, float x, float y, float radius)
     {
         const int steps = 12;
         b.Part((int)Surface.Solid);

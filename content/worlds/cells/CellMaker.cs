@@ -56,6 +56,8 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         var crossings = new CrossingMesher(world, roads);
         foreach (var crossing in world.Roads.Crossings)
             if (IsHere(crossing.Middle)) crossings.Draw(crossing);
+        var bridges = new BridgeMesher(world, roads, IsHere);
+        foreach (var bridge in world.Bridges) bridges.Draw(bridge);
         Tunnels(cell);
         foreach (var lot in world.Lots.Values)
             if (IsHere(lot)) Slab(roads, lot);
@@ -96,13 +98,13 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var (site, lot) in world.Lots)
         {
             if (!IsHere(lot)) continue;
-            using var plot = new Plot(group, lot, site.Id);
+            using var plot = new Plot(group, lot, site.Id, world.Style.Houses);
             if (site.Kind == SiteKind.Yard) YardShapes.Draw(plot, world.Land.Yards.GetValueOrDefault(site.Id));
             else StationShapes.Draw(plot, site.Kind);
             foreach (var solid in plot.Solids) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         }
         foreach (var square in world.Squares)
-            if (IsHere(square.Ground)) foreach (var solid in SquareShapes.Draw(group, square)) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
+            if (IsHere(square.Ground)) foreach (var solid in SquareShapes.Draw(group, square, world.Style.Houses)) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         foreach (var _ in group.Build(cell, Layers.Default)) { }
     }
 
@@ -138,7 +140,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var building in world.Buildings)
         {
             if (!IsHere(building.Place)) continue;
-            BuildingShapes.Draw(group, building);
+            world.Style.Houses.Draw(group, building);
             var ground = building.Ground;
             Solids.Box(cell, building.Place - corner, building.Heading, new(ground.HalfWidth * 2, building.Height, ground.HalfLength * 2));
         }

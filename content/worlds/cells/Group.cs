@@ -59,14 +59,14 @@ internal sealed class Group(string name, bool hasFar = true)
         return (new Mesh(name, Finished(mesh), [.. mesh.Indices], [.. used.Select(part => mesh.Parts[part])]), [.. used.Select(part => Surfaces.Of((Surface)part))]);
     }
 
-    /// <summary>Solid colours are written as they look, opaque; their materials take the opacity for gloss, and hardly anything here has any.</summary>
+    /// <summary>Colours are written as they look, opaque; most materials take the opacity for gloss, and only lacquer has any.</summary>
     private static Vertex[] Finished(Mesh mesh)
     {
         var vertices = mesh.Vertices.ToArray();
         var at = 0;
         for (var part = 0; part < mesh.Parts.Length; part++)
             for (var end = at + mesh.Parts[part]; at < end; at++)
-                if ((Surface)part is Surface.Ground or Surface.Solid && vertices[mesh.Indices[at]].Color >> 24 == 255) vertices[mesh.Indices[at]].Color &= 0xffffff;
+                if ((Surface)part is Surface.Ground or Surface.Solid) vertices[mesh.Indices[at]].Color &= 0xffffff;
         return vertices;
     }
 

@@ -106,7 +106,7 @@ internal sealed class LaneNet
                 var turn = MathF.IEEERemainder(to.Heading - from.Heading - 180, 360);
                 var (entry, exit) = (entries[(from.Line, from.AtStart)], exits[(to.Line, to.AtStart)]);
                 var type = turn > 45 ? TurnType.Right : turn < -45 ? TurnType.Left : TurnType.Forward;
-                entry.Ways.Add(new(exit, type, Bend(entry.Points[^1], -from.Out, exit.Points[0], to.Out, turn > 0 ? crossing.Corner + WorldPlan.StreetWidth / 4 : 16)));
+                entry.Ways.Add(new(exit, type, Bend(entry.Points[^1], -from.Out, exit.Points[0], to.Out, turn > 0 ? crossing.Corner + WorldPlan.StreetWidth / 4 : crossing.Place.Crossing == CrossingKind.Bend ? crossing.Corner + WorldPlan.StreetWidth * 0.75f : 16)));
             }
     }
 

@@ -11,7 +11,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         woodFloor = Rgba.Hex("4B5A33"), needles = Rgba.Hex("62563C"), rock = Rgba.Hex("6F747C"), darkRock = Rgba.Hex("474C55"), snow = Rgba.Hex("E9EDF2"),
         sand = Rgba.Hex("AFA585"), mud = Rgba.Hex("56645A"), gravel = Rgba.Hex("8F8873"),
         hay = Rgba.Hex("9A9D60"), hayDark = Rgba.Hex("84905A"), wheat = Rgba.Hex("BFA25A"), wheatDark = Rgba.Hex("AC9150"), rape = Rgba.Hex("BFAE45"), rapeDark = Rgba.Hex("A39C48"),
-        soil = Rgba.Hex("6F5D4B"), soilDark = Rgba.Hex("5F4E3F"), leaf = Rgba.Hex("55793F"), leafDark = Rgba.Hex("5F6A3F"), edgeGrass = Rgba.Hex("5B7240"),
+        soil = Rgba.Hex("6F5D4B"), soilDark = Rgba.Hex("5F4E3F"), leaf = Rgba.Hex("55793F"), leafDark = Rgba.Hex("5F6A3F"), lavender = Rgba.Hex("7F6C9A"), edgeGrass = Rgba.Hex("5B7240"),
         desert = Rgba.Hex("D0935C"), desertRed = Rgba.Hex("B9693F"), scrub = Rgba.Hex("A9975A"), cliff = Rgba.Hex("B5572F"), cliffLight = Rgba.Hex("D07A48");
 
     public Rgba At(Vector2 p)
@@ -69,6 +69,8 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
             Crop.Wheat => (wheat, wheatDark, 12f),
             Crop.Rape => (rape, rapeDark, 16f),
             Crop.Ploughed => (soil, soilDark, 5f),
+            Crop.Vines => (soil, leafDark, 5f),
+            Crop.Lavender => (lavender, leafDark, 5f),
             Crop.Rows => (leaf, leafDark, 5f),
             _ => (meadow, meadow * 0.95f, 20f),
         };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Haulvane.Content;
 
-public enum Crop { None, Pasture, Hay, Wheat, Rape, Ploughed, Rows }
+public enum Crop { None, Pasture, Hay, Wheat, Rape, Ploughed, Rows, Vines, Lavender }
 
 /// <summary>A piece of farmland: what grows there, how far its nearest edge is, and the distance across its furrows.</summary>
 public readonly record struct Field(Crop Crop, float Edge, float Across, uint Id);
@@ -32,12 +32,12 @@ public sealed class Landscape
     private float WoodAt(Vector2 p)
     {
         var height = terrain.Height(p);
-        var density = 0.40f + 0.42f * Noise.Waves(p.X / 380, p.Y / 380, 3, 21);
+        var density = (land.Country switch { Country.Desert => -0.25f + 0.75f * Noise.Step(150, 240, height), Country.Quay => 0.1f, Country.Farmland => 0.32f, _ => 0.40f }) + 0.42f * Noise.Waves(p.X / 380, p.Y / 380, 3, 21);
         foreach (var wood in land.Woods)
             density += 0.5f * Noise.Step(wood[2], wood[2] * 0.6f, Vector2.Distance(p, new(wood[0], wood[1])));
 
         // Slopes are left to the trees, and so is what lies high up, until it is too high for them.
-        density += 0.32f * Noise.Step(0.16f, 0.42f, terrain.Steepness(p)) + 0.1f * Noise.Step(70, 130, height);
+        if (land.Country != Country.Desert) density += 0.32f * Noise.Step(0.16f, 0.42f, terrain.Steepness(p)) + 0.1f * Noise.Step(70, 130, height);
         density -= Noise.Step(Treeline - 45, Treeline, height + 25 * Noise.Smooth(p.X / 60, p.Y / 60, 22)) + 0.8f * Noise.Step(0.85f, 1.15f, terrain.Steepness(p));
         density -= 0.6f * Noise.Step(420, 240, Town(p)) + 0.35f * Noise.Step(14, 4, terrain.RoadDistance(p));
         density -= Noise.Step(26, 6, relief.LakeDistance(p, out _)) * 0.6f;
@@ -48,7 +48,7 @@ public sealed class Landscape
 
     public Field FieldAt(Vector2 p)
     {
-        if (land.Country is Country.Quay) return default;
+        if (land.Country is Country.Quay or Country.Desert) return default;
         var (home, angle, seed) = RegionOf(p);
         var (sin, cos) = MathF.SinCos(angle);
         var (u, v) = ((p.X - home.X) * cos - (p.Y - home.Y) * sin, (p.X - home.X) * sin + (p.Y - home.Y) * cos);
@@ -67,7 +67,9 @@ public sealed class Landscape
 
         var chance = Noise.Chance(column * 7919 + row, seed, 33);
         var middle = home + new Vector2(cos, -sin) * ((column + 0.5f) * strip) + new Vector2(sin, cos) * ((row + 0.5f) * length - shift);
-        var crop = !IsFarmland(middle) ? Crop.None : chance switch { < 0.34f => Crop.Pasture, < 0.56f => Crop.Hay, < 0.72f => Crop.Wheat, < 0.8f => Crop.Rape, < 0.9f => Crop.Ploughed, _ => Crop.Rows };
+        var crop = !IsFarmland(middle) ? Crop.None
+            : land.Country == Country.Farmland ? chance switch { < 0.3f => Crop.Vines, < 0.46f => Crop.Wheat, < 0.6f => Crop.Lavender, < 0.74f => Crop.Hay, < 0.84f => Crop.Pasture, < 0.92f => Crop.Rape, _ => Crop.Ploughed }
+            : chance switch { < 0.34f => Crop.Pasture, < 0.56f => Crop.Hay, < 0.72f => Crop.Wheat, < 0.8f => Crop.Rape, < 0.9f => Crop.Ploughed, _ => Crop.Rows };
         lastField = ((column, row, seed), this, crop);
         return crop == Crop.None ? default : new(crop, edge, inU, id);
     }

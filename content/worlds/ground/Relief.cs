@@ -144,14 +144,23 @@ public sealed class Relief
                 Vector2 a = new(mountain.Crest[i][0], mountain.Crest[i][1]), b = new(mountain.Crest[i + 1][0], mountain.Crest[i + 1][1]);
                 d = MathF.Min(d, Vector2.Distance(p, Vector2.Lerp(a, b, Math.Clamp(Vector2.Dot(p - a, b - a) / Vector2.DistanceSquared(a, b), 0, 1))));
             }
-            height = MathF.Max(height, mountain.Height * Noise.Step(mountain.Width, 0, d));
+            height = MathF.Max(height, mountain.Height * Noise.Step(mountain.Width, mountain.Table ? mountain.Width * 0.72f : 0, d));
         }
 
         // The world ends in mountains: they begin within its last cells and go on beyond.
         var middle = (plan.Edge + Border) / 2;
         var outwards = MathF.Max(MathF.Abs(p.X - middle), MathF.Abs(p.Y - middle)) - (middle - Border);
         height = MathF.Max(height, land.Rim * (0.75f * Noise.Step(-420, 500, outwards) + 0.6f * Noise.Step(400, 2200, outwards)));
+        if (land.Country == Country.Desert) return Terraced(height * (0.75f + 0.4f * Noise.Ridges(p.X / 480, p.Y / 480, 3, 7)));
         return height * (0.4f + 0.78f * Noise.Ridges(p.X / 620, p.Y / 620, 5, 7) + 0.13f * Noise.Ridges(p.X / 95, p.Y / 95, 3, 8));
+    }
+
+    /// <summary>Cliffs between even steps, as old sand and stone lie.</summary>
+    private static float Terraced(float height)
+    {
+        const float step = 34;
+        var level = MathF.Floor(height / step);
+        return (level + Noise.Step(0.5f, 0.95f, height / step - level)) * step;
     }
 
     private bool Inside(Vector2 p) => p.X >= Coarse && p.Y >= Coarse && p.X < (count - 3) * Coarse && p.Y < (count - 3) * Coarse;

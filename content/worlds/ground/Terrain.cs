@@ -14,9 +14,6 @@ public sealed class Terrain
     private const float Drop = 0.32f, TownDrop = 0.16f;
     private const float Embankment = 0.55f, Reach = 60;
 
-    /// <summary>Rise of a stream's banks.</summary>
-    public const float Bank = 0.62f;
-
     private readonly Relief relief;
     private readonly RoadNetwork roads;
     private readonly IReadOnlyList<LevelGround> level;
@@ -131,9 +128,9 @@ public sealed class Terrain
 
         foreach (var stream in streams)
         {
-            var d = stream.Distance(p, 40, out var water);
+            var d = stream.Distance(p, stream.Reach, out var water);
             if (float.IsInfinity(d)) continue;
-            var bed = water - 1.1f + MathF.Max(0, d - stream.HalfWidth) * Bank;
+            var bed = water - 1.1f + stream.BankAt(d);
             height = MathF.Min(height, bed);
         }
         return height;

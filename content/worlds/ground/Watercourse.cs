@@ -13,6 +13,19 @@ public sealed class Watercourse
     public IReadOnlyList<Vector3> Points { get; }
     public float HalfWidth => River.Width / 2;
 
+    /// <summary>Metres from its middle within which it shapes the land.</summary>
+    public float Reach => HalfWidth + (River.Depth + 12) / River.Bank;
+
+    /// <summary>The height of its bank above the water, so far from its middle.</summary>
+    public float BankAt(float distance)
+    {
+        const float step = 13;
+        var up = MathF.Max(0, distance - HalfWidth) * River.Bank;
+        if (!River.IsCanyon) return up;
+        var level = MathF.Floor(up / step);
+        return (level + Noise.Step(0.45f, 1, up / step - level)) * step;
+    }
+
     public static Watercourse Dig(River river, Func<Vector2, float> ground)
     {
         List<Vector2> line = [];

@@ -34,7 +34,7 @@ internal sealed class Planting
         return planting.planted;
     }
 
-    private bool Desert => world.Land.Country == Country.Desert;
+    private bool IsDry => world.Land.Country is Country.Desert or Country.Quay;
 
     private void Wild()
     {
@@ -55,33 +55,31 @@ internal sealed class Planting
 
     private Plant? Choose(Vector2 p, int seed)
     {
-        var (wood, chance, kind) = (world.Landscape.Wood(p), Noise.Chance(seed, 5, 90), Noise.Chance(seed, 6, 90));
+        var (wood, chance, style) = (world.Landscape.Wood(p), Noise.Chance(seed, 5, 90), world.Style);
         var height = world.Terrain.Height(p);
-        if (Desert) return chance < 0.2f ? kind switch { < 0.25f => Content.Plant.Cactus, < 0.75f => Content.Plant.Bush, _ => Content.Plant.Rock } : null;
-        if (wood > 0.5f)
-        {
-            if (chance > 0.5f + 0.5f * wood) return null;
-            var leafy = 0.42f * Noise.Step(110, 40, height) + 0.2f * Noise.Smooth(p.X / 120, p.Y / 120, 91);
-            return kind < leafy ? (kind < leafy * 0.25f ? Content.Plant.Birch : Content.Plant.Broadleaf)
-                : kind > 0.9f ? Content.Plant.YoungSpruce
-                : height > 120 && kind > 0.62f ? Content.Plant.Larch
-                : Content.Plant.Spruce;
-        }
-        var town = world.Landscape.Town(p);
-        if (town < 290 && chance < 0.34f) return kind switch { < 0.4f => Content.Plant.FruitTree, < 0.6f => Content.Plant.Bush, < 0.85f => Content.Plant.Broadleaf, _ => Content.Plant.Birch };
-        if (world.Relief.LakeDistance(p, out _) < 30 && chance < 0.3f) return kind < 0.5f ? Content.Plant.Birch : kind < 0.75f ? Content.Plant.Broadleaf : Content.Plant.Bush;
-        if (world.Streams.Any(stream => !float.IsInfinity(stream.Distance(p, stream.HalfWidth + 22, out _))) && chance < 0.4f) return kind < 0.6f ? Content.Plant.Broadleaf : Content.Plant.Bush;
+        if (wood > 0.5f) return chance > 0.5f + 0.5f * wood ? null : Pick(Noise.Chance(seed, 9, 90) < Noise.Step(40, 125, height) ? style.HighWoods : style.LowWoods, seed);
+        if (world.Landscape.Town(p) < 290 && chance < 0.34f) return Pick(style.Gardens, seed);
+        if (IsDry) return chance < style.Openness ? Pick(style.Lone, seed) : null;
+        if (world.Relief.LakeDistance(p, out _) < 30 && chance < 0.3f) return Pick(shore, seed);
+        if (world.Streams.Any(stream => !float.IsInfinity(stream.Distance(p, stream.HalfWidth + 22, out _))) && chance < 0.4f) return Pick(shore, seed);
 
         var field = world.Landscape.FieldAt(p);
-        if (field.Crop != Crop.None) return field.Edge < 4.5f && field.Id % 3 == 0 && chance < 0.8f ? kind < 0.7f ? Content.Plant.Bush : Content.Plant.Broadleaf : null;
-        if (height > 130 || world.Terrain.Steepness(p) > 0.5f) return chance < 0.07f ? kind < 0.7f ? Content.Plant.Rock : Content.Plant.Larch : null;
-        return chance < 0.035f + 0.25f * Noise.Step(0.36f, 0.5f, wood) ? kind < 0.6f ? Content.Plant.Broadleaf : kind < 0.8f ? Content.Plant.Spruce : Content.Plant.Bush : null;
+        if (field.Crop != Crop.None) return field.Edge < 4.5f && field.Id % 3 == 0 && chance < 0.8f ? Pick(hedge, seed) : null;
+        if (height > 130 || world.Terrain.Steepness(p) > 0.5f) return chance < 0.07f ? Pick(heights, seed) : null;
+        return chance < style.Openness + 0.25f * Noise.Step(0.36f, 0.5f, wood) ? Pick(style.Lone, seed) : null;
     }
+
+    private static readonly Plant[]
+        shore = [Content.Plant.Birch, Content.Plant.Birch, Content.Plant.Broadleaf, Content.Plant.Bush],
+        hedge = [Content.Plant.Bush, Content.Plant.Bush, Content.Plant.Broadleaf],
+        heights = [Content.Plant.Rock, Content.Plant.Rock, Content.Plant.Larch];
+
+    private static Plant Pick(Plant[] plants, int seed) => plants[(int)(Noise.Chance(seed, 6, 90) * 0.9999f * plants.Length)];
 
     /// <summary>Fruit trees in rows on some pastures near the villages.</summary>
     private void Orchards()
     {
-        if (Desert) return;
+        if (IsDry) return;
         for (var z = Orchard / 2; z < Terrain.CellSize; z += Orchard)
             for (var x = Orchard / 2; x < Terrain.CellSize; x += Orchard)
             {
@@ -95,7 +93,7 @@ internal sealed class Planting
     /// <summary>Trees on both sides of some stretches of road.</summary>
     private void Avenues()
     {
-        if (Desert) return;
+        if (IsDry) return;
         foreach (var line in world.Roads.Lines)
         {
             if (line.Road.Kind is RoadKind.Pass or RoadKind.Town) continue;
@@ -106,7 +104,7 @@ internal sealed class Planting
                 for (var hand = -1; hand <= 1; hand += 2)
                 {
                     var p = spot.Beside(hand * (spot.HalfWidth + 5.6f));
-                    Plant(line.Length % 3 < 1.5f ? Content.Plant.Broadleaf : Content.Plant.Birch, new(p.X, p.Z), (int)along * 2 + hand);
+                    Plant(world.Style.Avenues[(int)line.Length % world.Style.Avenues.Length], new(p.X, p.Z), (int)along * 2 + hand);
                 }
             }
         }

@@ -16,14 +16,14 @@ internal sealed record Bridge(RoadLine Line, float From, float To, float Water)
                     var from = along;
                     while (along < line.Length && Over(along)) along += 2;
                     var middle = line.At((from + along) / 2).Middle;
-                    stream.Distance(new(middle.X, middle.Z), 60, out var water);
+                    stream.Distance(new(middle.X, middle.Z), stream.Reach, out var water);
                     yield return new(line, from - 3, along + 3, water);
 
                     bool Over(float at)
                     {
                         var spot = line.At(at);
-                        var distance = stream.Distance(new(spot.Middle.X, spot.Middle.Z), 60, out var level);
-                        return distance < stream.HalfWidth + Terrain.Step + MathF.Max(0, spot.Middle.Y - level) / Terrain.Bank;
+                        var distance = stream.Distance(new(spot.Middle.X, spot.Middle.Z), stream.Reach + Terrain.Step, out var level);
+                        return distance < stream.HalfWidth + Terrain.Step + MathF.Max(0, spot.Middle.Y - level) / stream.River.Bank;
                     }
                 }
     }

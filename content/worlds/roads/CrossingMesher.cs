@@ -12,6 +12,11 @@ internal sealed class CrossingMesher(World world, Group group)
 
     public void Draw(Crossing crossing)
     {
+        if (crossing.Place.Crossing == CrossingKind.Bend && crossing.Arms.Count == 2)
+        {
+            Bend(crossing);
+            return;
+        }
         var outline = new List<Vector2>();
         for (var i = 0; i < crossing.Arms.Count; i++)
         {
@@ -25,6 +30,41 @@ internal sealed class CrossingMesher(World world, Group group)
         Surface(crossing, outline);
         if (crossing.IsRound) Island(crossing);
         else foreach (var arm in crossing.Arms) StopLine(crossing, arm);
+    }
+
+    /// <summary>No crossing at all: the road goes on around the corner, with its lines.</summary>
+    private void Bend(Crossing crossing)
+    {
+        const int pieces = 14;
+        const float half = WorldPlan.StreetWidth / 2;
+        var first = crossing.AngleAfter(0) < 180 ? 0 : 1;
+        var (arm, next) = (crossing.Arms[first], crossing.Arms[1 - first]);
+        var middle = crossing.Place.Centre + arm.Out * crossing.CornerReach(first) + WorldPlan.Right(arm.Out) * (half + crossing.Corner);
+        var sweep = (180 - crossing.AngleAfter(first)) * (MathF.PI / 180);
+        List<(Vector2 Middle, Vector2 In)> way = [(crossing.Place.Centre + arm.Out * crossing.Throat, WorldPlan.Right(arm.Out))];
+        for (var i = 0; i <= pieces; i++)
+        {
+            var inwards = Swing(WorldPlan.Right(arm.Out), arm.Out, sweep * i / pieces);
+            way.Add((middle - inwards * (crossing.Corner + half), inwards));
+        }
+        way.Add((crossing.Place.Centre + next.Out * crossing.Throat, -WorldPlan.Right(next.Out)));
+
+        var builder = group.Near(Content.Surface.Road, way.Count * 2);
+        var along = 0f;
+        int lastLeft = 0, lastRight = 0;
+        for (var i = 0; i < way.Count; i++)
+        {
+            if (i > 0) along += Vector2.Distance(way[i - 1].Middle, way[i].Middle);
+            // Towards the corner the inner edge lies on the left.
+            int left = Corner(way[i].Middle + way[i].In * half, -RoadMesher.HalfWidth), right = Corner(way[i].Middle - way[i].In * half, RoadMesher.HalfWidth);
+            if (i > 0) { builder.Triangle(lastLeft, left, right); builder.Triangle(lastLeft, right, lastRight); }
+            (lastLeft, lastRight) = (left, right);
+        }
+        var sides = (RoadSections.SideAt(world, arm.Line, arm.Along(crossing.Throat), right: arm.AtStart), RoadSections.SideAt(world, arm.Line, arm.Along(crossing.Throat), right: !arm.AtStart));
+        SideStrip.Draw(world, group, way.Select(cut => new SideCut(At(crossing, cut.Middle + cut.In * half), cut.In, sides.Item1)), leftHand: true);
+        SideStrip.Draw(world, group, way.Select(cut => new SideCut(At(crossing, cut.Middle - cut.In * half), -cut.In, sides.Item2)), leftHand: false);
+
+        int Corner(Vector2 p, float across) => builder.Vertex(At(crossing, p), Vector3.UnitY, Rgba.White with { A = 0.1f }, new(across, along));
     }
 
     /// <summary>The edge from the right side of an arm, inwards and around to the left side of the next.</summary>

@@ -13,16 +13,20 @@ internal static class RoadCourse
         return new RoadLine(road, line, Heights(line, step, road, from, to, course), step);
     }
 
+    /// <summary>Level and without a bend, for the yards of a town; the end of a road has but a station or two.</summary>
+    private static float Straight(Place place) => place is { Crossing: CrossingKind.End, Zone: 0 } ? 105 : WorldPlan.StreetLength;
+
+    private static bool IsStraight(Place from, Place to, float length) => length < Straight(from) + Straight(to) + 20;
+
     private static List<Vector2> Curve(Road road, Place from, Place to, Course? course)
     {
         var (a, b) = (from.Centre, to.Centre);
         var (leave, arrive) = (WorldPlan.Forward(road.Leave), WorldPlan.Forward(road.Arrive));
-        if (Vector2.Distance(a, b) < 2 * WorldPlan.StreetLength + 20) return [a, b];
+        if (IsStraight(from, to, Vector2.Distance(a, b))) return [a, b];
 
-        const float street = WorldPlan.StreetLength;
-        List<Vector2> knots = [a + leave * street];
+        List<Vector2> knots = [a + leave * Straight(from)];
         foreach (var via in course?.Via ?? []) knots.Add(new(via[0], via[1]));
-        knots.Add(b + arrive * street);
+        knots.Add(b + arrive * Straight(to));
         List<Vector2> curve = [a];
         curve.AddRange(Spline(knots, leave, -arrive));
         curve.Add(b);
@@ -101,12 +105,12 @@ internal static class RoadCourse
     {
         var length = (line.Length - 1) * step;
         List<(float Along, float Height)> marks = [(0, from.Height)];
-        if (length > 2 * WorldPlan.StreetLength + 20)
+        if (!IsStraight(from, to, length))
         {
-            marks.Add((WorldPlan.StreetLength, from.Height));
+            marks.Add((Straight(from), from.Height));
             foreach (var via in course?.Via ?? [])
                 if (via.Length > 2) marks.Add((Nearest(line, new(via[0], via[1])) * step, via[2]));
-            marks.Add((length - WorldPlan.StreetLength, to.Height));
+            marks.Add((length - Straight(to), to.Height));
         }
         marks.Add((length, to.Height));
 
@@ -121,6 +125,8 @@ internal static class RoadCourse
 
         // A road that follows the land is never quite even.
         var sway = road.Kind switch { RoadKind.Country => 2.2f, RoadKind.Main => 1.6f, RoadKind.Dual => 1.2f, RoadKind.Border => 1, _ => 0 };
+        var climb = MathF.Abs(to.Height - from.Height) / MathF.Max(1, length - 2 * WorldPlan.StreetLength);
+        sway *= Math.Clamp(1.2f - climb / 0.05f, 0, 1);
         for (var i = 0; i < line.Length; i++)
         {
             var along = i * step;

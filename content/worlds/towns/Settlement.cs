@@ -52,8 +52,8 @@ internal sealed class Settlement
             {
                 seed++;
                 var kind = church ? BuildingKind.Church
-                    : !square.IsMain && at < -width + 1 ? BuildingKind.Inn
-                    : Noise.Chance(seed, 1, 80) < 0.5f ? BuildingKind.Shop : BuildingKind.TownHouse;
+                    : !square.IsMain && at < -width + 1 ? world.Style.Inn
+                    : Pick(world.Style.Centre, seed, 1);
                 var size = Building.SizeOf(kind, seed);
                 if (church) at = -size.X / 2;
                 var middle = ground.Middle + side * (reach + 0.5f + size.Y / 2) + along * (at + size.X / 2);
@@ -71,9 +71,7 @@ internal sealed class Settlement
         {
             seed++;
             var centre = along < 95;
-            var kind = centre
-                ? Noise.Chance(seed, 2, 80) switch { < 0.34f => BuildingKind.Shop, < 0.72f => BuildingKind.TownHouse, < 0.86f => BuildingKind.Cottage, _ => BuildingKind.Chalet }
-                : Noise.Chance(seed, 2, 80) switch { < 0.42f => BuildingKind.Chalet, < 0.8f => BuildingKind.Cottage, < 0.92f => BuildingKind.Barn, _ => BuildingKind.Farm };
+            var kind = Pick(centre ? world.Style.Centre : world.Style.Outskirts, seed, 2);
             var size = Building.SizeOf(kind, seed);
             var setback = centre ? 1 + Noise.Chance(seed, 3, 80) : 4 + 7 * Noise.Chance(seed, 3, 80);
             var spot = arm.At(along + size.X / 2);
@@ -85,8 +83,8 @@ internal sealed class Settlement
 
                 // More houses behind, where a second row has room.
                 var back = place + away * (size.Y / 2 + 16 + 10 * Noise.Chance(seed, 5, 80)) + spot.Forward * (6 * Noise.Chance(seed, 6, 80));
-                if (Noise.Chance(seed, 7, 80) < 0.7f)
-                    TryPlace(Noise.Chance(seed, 8, 80) < 0.5f ? BuildingKind.Chalet : BuildingKind.Cottage, back, Facing(-away) + 12 * (Noise.Chance(seed, 9, 80) - 0.5f), seed + 5000, 3);
+                if (world.Style.Behind.Length > 0 && Noise.Chance(seed, 7, 80) < 0.7f)
+                    TryPlace(Pick(world.Style.Behind, seed, 8), back, Facing(-away) + 12 * (Noise.Chance(seed, 9, 80) - 0.5f), seed + 5000, 3);
             }
             else along += 3;
         }
@@ -110,8 +108,8 @@ internal sealed class Settlement
                 continue;
             }
             var place = edge + away * (24 + 38 * Noise.Chance(seed, 4, 81));
-            if (!TryPlace(BuildingKind.Farm, place, Facing(-away) + 50 * (Noise.Chance(seed, 5, 81) - 0.5f), seed, 4)) continue;
-            TryPlace(BuildingKind.Barn, place + away * 6 + spot.Forward * 27, Facing(-away) + 90, seed + 1, 3);
+            if (!TryPlace(world.Style.Farm, place, Facing(-away) + 50 * (Noise.Chance(seed, 5, 81) - 0.5f), seed, 4)) continue;
+            TryPlace(world.Style.Barn, place + away * 6 + spot.Forward * 27, Facing(-away) + 90, seed + 1, 3);
             TryPlace(BuildingKind.Shed, place - spot.Forward * 21, Facing(spot.Forward), seed + 2, 2);
         }
     }
@@ -126,9 +124,11 @@ internal sealed class Settlement
                 var seed = (int)(x * 3 + z * 7);
                 var p = new Vector2(x, z) + new Vector2(Noise.Chance(seed, 1, 82), Noise.Chance(seed, 2, 82)) * 110;
                 if (Noise.Chance(seed, 3, 82) > 0.34f || world.Landscape.Town(p) < 330 || world.Landscape.Wood(p) > 0.42f || world.Terrain.RoadDistance(p) < 45) continue;
-                TryPlace(world.Terrain.Height(p) > 90 ? BuildingKind.Chalet : BuildingKind.Barn, p, 360 * Noise.Chance(seed, 4, 82), seed, 4);
+                TryPlace(world.Land.Country == Content.Country.Alpine && world.Terrain.Height(p) > 90 ? BuildingKind.Chalet : Pick(world.Style.Lonely, seed, 5), p, 360 * Noise.Chance(seed, 4, 82), seed, 4);
             }
     }
+
+    private static BuildingKind Pick(BuildingKind[] kinds, int seed, int salt) => kinds[(int)(Noise.Chance(seed, salt, 80) * 0.9999f * kinds.Length)];
 
     private static float Facing(Vector2 direction) => WorldPlan.Turn(MathF.Atan2(direction.X, direction.Y) * (180 / MathF.PI));
 
@@ -151,7 +151,7 @@ internal sealed class Settlement
         if (high - low > 1.9f) return false;
         taken.Add(ground);
         Buildings.Add(building with { Place = new(place.X, low + (high - low) * 0.6f, place.Y) });
-        if (kind is BuildingKind.Chalet or BuildingKind.Cottage or BuildingKind.Farm && Noise.Chance(seed, 11, 80) < 0.6f) Park(ground, seed);
+        if (kind is BuildingKind.Chalet or BuildingKind.Cottage or BuildingKind.Ranch or BuildingKind.Adobe or BuildingKind.Farm && Noise.Chance(seed, 11, 80) < 0.6f) Park(ground, seed);
         return true;
     }
 

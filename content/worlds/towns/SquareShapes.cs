@@ -10,9 +10,9 @@ internal static class SquareShapes
     private static readonly Rgba light = Rgba.Hex("989792"), dark = Rgba.Hex("85847F"), stone = Rgba.Hex("A9A59C"), water = Rgba.Hex("4F8FA8");
 
     /// <summary>Answers what one can run into.</summary>
-    public static IReadOnlyList<Block> Draw(Group group, Square square)
+    public static IReadOnlyList<Block> Draw(Group group, Square square, BuildingShapes houses)
     {
-        using var plot = new Plot(group, square.Ground, (int)square.Town.X);
+        using var plot = new Plot(group, square.Ground, (int)square.Town.X, houses);
         Paving(plot);
         var (x, z) = (plot.Depth / 2, 0f);
         if (square.IsMain)

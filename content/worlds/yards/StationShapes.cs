@@ -66,7 +66,7 @@ internal static class StationShapes
         var size = Building.SizeOf(kind, plot.Seed);
         plot.Solid(x, z, size.Y, size.X, 6);
         using (plot.Near.At(new Vector3(x, 0, z), -90))
-        using (plot.Far.At(new Vector3(x, 0, z), -90)) BuildingShapes.DrawHere(plot.Near, plot.Far, kind, plot.Seed);
+        using (plot.Far.At(new Vector3(x, 0, z), -90)) plot.Houses.DrawHere(plot.Near, plot.Far, kind, plot.Seed);
     }
 
     private static void Workshop(Plot plot)

@@ -3,17 +3,20 @@ using Haulvane.Game.Traffic;
 
 namespace Haulvane.Content.Tests.Worlds;
 
-/// <summary>Whether one can drive through world 1 without falling into a gap, and whether its road graphs lead everywhere.</summary>
+/// <summary>Whether one can drive through the worlds without falling into a gap, and whether their road graphs lead everywhere.</summary>
 public class RoadTests
 {
-    private static readonly Lazy<World> world = new(() => World.Of(ContentFolder, WorldPlan.LoadAll(ContentFolder).First()));
+    public static TheoryData<string> Worlds => [.. WorldPlan.LoadAll(ContentFolder).Select(plan => plan.Name)];
+
+    private static World Named(string name) => World.Of(ContentFolder, WorldPlan.LoadAll(ContentFolder).First(plan => plan.Name == name));
 
     private static string ContentFolder => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
 
-    [Fact]
-    public void Roads_keep_to_the_bends_slopes_and_lengths_of_their_kind()
+    [Theory, MemberData(nameof(Worlds))]
+    public void Roads_keep_to_the_bends_slopes_and_lengths_of_their_kind(string name)
     {
-        foreach (var line in world.Value.Roads.Lines)
+        var world = Named(name);
+        foreach (var line in world.Roads.Lines)
         {
             var (radius, slope) = line.Road.Kind switch
             {
@@ -28,11 +31,12 @@ public class RoadTests
         }
     }
 
-    [Fact]
-    public void The_land_never_reaches_through_a_road_and_always_meets_its_sides()
+    [Theory, MemberData(nameof(Worlds))]
+    public void The_land_never_reaches_through_a_road_and_always_meets_its_sides(string name)
     {
-        var terrain = world.Value.Terrain;
-        foreach (var line in world.Value.Roads.Lines)
+        var world = Named(name);
+        var terrain = world.Terrain;
+        foreach (var line in world.Roads.Lines)
             for (var along = 0f; along < line.Length; along += 2.5f)
             {
                 var spot = line.At(along);
@@ -41,7 +45,7 @@ public class RoadTests
                     var p = spot.Beside(across * (spot.HalfWidth + 1.4f));
                     Assert.True(terrain.Height(new(p.X, p.Z)) < p.Y - 0.08f, $"Land on the road from {line.Road.From} to {line.Road.To} at {along} m");
                 }
-                if (world.Value.Bridges.Any(b => b.Line == line && along > b.From - 6 && along < b.To + 6)) continue;
+                if (world.Bridges.Any(b => b.Line == line && along > b.From - 6 && along < b.To + 6)) continue;
                 foreach (var across in new[] { -1, 1 })
                 {
                     var p = spot.Beside(across * (spot.HalfWidth + 2.2f));
@@ -50,10 +54,11 @@ public class RoadTests
             }
     }
 
-    [Fact]
-    public void Every_traffic_lane_ends_where_a_lorry_finds_a_way_on()
+    [Theory, MemberData(nameof(Worlds))]
+    public void Every_traffic_lane_ends_where_a_lorry_finds_a_way_on(string name)
     {
-        var graph = Links(RoadGraphs.TrafficGraph(world.Value));
+        var world = Named(name);
+        var graph = Links(RoadGraphs.TrafficGraph(world));
         foreach (var (node, edges) in graph)
         {
             var on = edges.Where(e => e.Edge is { EdgeType: EdgeType.Local, DirectionType: DirectionType.Forward, TurnType: TurnType.Forward }).ToArray();
@@ -77,10 +82,11 @@ public class RoadTests
         }
     }
 
-    [Fact]
-    public void A_car_on_any_edge_stays_on_the_road()
+    [Theory, MemberData(nameof(Worlds))]
+    public void A_car_on_any_edge_stays_on_the_road(string name)
     {
-        foreach (var graph in new[] { RoadGraphs.TrafficGraph(world.Value), RoadGraphs.GpsGraph(world.Value) })
+        var world = Named(name);
+        foreach (var graph in new[] { RoadGraphs.TrafficGraph(world), RoadGraphs.GpsGraph(world) })
             foreach (var (node, edges) in Links(graph))
                 foreach (var (edge, end) in edges)
                 {
@@ -88,16 +94,17 @@ public class RoadTests
                     for (var t = 0f; t <= 1; t += 0.2f)
                     {
                         var p = Vector3.Lerp(a, b, t);
-                        Assert.True(OnRoad(new(p.X, p.Z)), $"Off the road at {p}, {edge.TurnType}");
-                        Assert.InRange(p.Y - world.Value.GroundHeight(new(p.X, p.Z)), 0.1f, 0.6f);
+                        Assert.True(OnRoad(world, new(p.X, p.Z)), $"Off the road at {p}, {edge.TurnType}");
+                        Assert.InRange(p.Y - world.GroundHeight(new(p.X, p.Z)), 0.1f, 0.6f);
                     }
                 }
     }
 
-    [Fact]
-    public void Routes_lead_from_everywhere_to_everywhere()
+    [Theory, MemberData(nameof(Worlds))]
+    public void Routes_lead_from_everywhere_to_everywhere(string name)
     {
-        var data = RoadGraphs.GpsGraph(world.Value);
+        var world = Named(name);
+        var data = RoadGraphs.GpsGraph(world);
         Assert.Equal(data.Nodes.Count, data.Nodes.Select(n => n.Position).Distinct().Count());
         var links = Links(data);
         Assert.All(links, node => Assert.InRange(node.Value.Count, 1, 8));
@@ -107,15 +114,15 @@ public class RoadTests
         foreach (var (node, edges) in links)
             foreach (var (edge, end) in edges) reversed[end].Add((edge, node));
         Assert.Equal(data.Nodes.Count, Reached(reversed, data.Nodes[0]));
-        foreach (var lot in world.Value.Lots.Values)
+        foreach (var lot in world.Lots.Values)
             Assert.Contains(data.Nodes, n => Vector2.Distance(new(n.Position.X, n.Position.Z), lot.Middle) < 100);
     }
 
-    private static bool OnRoad(Vector2 p)
+    private static bool OnRoad(World world, Vector2 p)
     {
         const float half = 0.9f;
-        if (world.Value.Roads.Near(p, 12).Any(near => near.Distance < near.Line.At(near.Along).HalfWidth - half)) return true;
-        foreach (var crossing in world.Value.Roads.Crossings)
+        if (world.Roads.Near(p, 12).Any(near => near.Distance < near.Line.At(near.Along).HalfWidth - half)) return true;
+        foreach (var crossing in world.Roads.Crossings)
         {
             var d = Vector2.Distance(p, crossing.Place.Centre);
             if (crossing.IsRound ? d > crossing.InnerRadius + half && d < crossing.Throat : d < crossing.Throat && crossing.Arms.Count > 0 && InCorners(crossing, p, half)) return true;
