@@ -52,6 +52,9 @@ public sealed class LandPlan
     };
 
     public required Country Country { get; init; }
+
+    /// <summary>False while it is being worked on: tests and stages show it, the game does not get it yet.</summary>
+    public bool Ready { get; init; } = true;
     public IReadOnlyList<Course> Courses { get; init; } = [];
     public IReadOnlyList<Lake> Lakes { get; init; } = [];
     public IReadOnlyList<River> Rivers { get; init; } = [];

@@ -13,6 +13,7 @@ public sealed class World
     private readonly Dictionary<RoadLine, List<RoadSection>> sections;
 
     private readonly Dictionary<Detail, TerrainNet> nets = [];
+    private readonly System.Collections.Concurrent.ConcurrentDictionary<(int X, int Z), Lazy<IReadOnlyList<Planted>>> plants = new();
 
     private World(WorldPlan plan, LandPlan land)
     {
@@ -25,12 +26,14 @@ public sealed class World
         Terrain = new Terrain(plan, Relief, Roads, [.. Lots.Values, .. Squares.Select(square => square.Ground)], Streams);
         Landscape = new Landscape(plan, land, Terrain, Relief);
         Paint = new GroundPaint(land, Terrain, Relief, Landscape);
-        Pictures = new GroundPictures(Paint);
+        Pictures = new GroundPictures(Paint, Relief);
         Bridges = [.. Bridge.Find(Roads, Streams)];
         Lanes = new LaneNet(this).Lanes;
+        Piers = [.. Pier.Find(this)];
         sideChanges = Roads.Lines.ToDictionary(line => line, line => RoadSections.FindChanges(this, line).ToArray());
         var settlement = new Settlement(this);
         (Buildings, Cars) = (settlement.Buildings, settlement.Cars);
+        PowerPoles = [.. Roads.Lines.SelectMany(line => Content.PowerPoles.Along(this, line))];
         sections = Roads.Lines.ToDictionary(line => line, line => RoadSections.Of(this, line));
     }
 
@@ -50,6 +53,11 @@ public sealed class World
     internal IReadOnlyList<(Vector3 Place, float Heading)> Cars { get; }
     internal IReadOnlyList<Bridge> Bridges { get; }
     internal IReadOnlyList<Lane> Lanes { get; }
+    internal IReadOnlyList<(Vector3 Foot, Vector3? Next, Vector2 Side)> PowerPoles { get; }
+    internal IReadOnlyList<Pier> Piers { get; }
+
+    /// <summary>What grows in a cell; the same for all qualities.</summary>
+    internal IReadOnlyList<Planted> Plants(int x, int z) => plants.GetOrAdd((x, z), cell => new(() => Planting.Of(this, cell.X, cell.Z))).Value;
 
     internal TerrainNet Net(Detail detail)
     {

@@ -17,7 +17,7 @@ public static class WorldItems
     [
         .. Enum.GetValues<Surface>().Select(surface => new ContentItem(Surfaces.PathOf(surface), () => Surfaces.Of(surface), sources) { IsResource = true }),
         .. from plan in WorldPlan.LoadAll(contentFolder)
-           where File.Exists(LandPlan.PathOf(contentFolder, plan.Name))
+           where LandPlan.Load(contentFolder, plan.Name).Ready
            from item in Of(contentFolder, plan)
            select item,
     ];

@@ -37,7 +37,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         renderer.FarMesh = mesher.Mesh(fromAfar: true);
         renderer.CastsShadow = false;
         var material = Surfaces.Of(Surface.Ground).Copy($"Ground_{x}_{z}_{detail.Name}");
-        material.Set("_MainTex", Pictures.Png(material.Name, detail.GroundPicture, world.Pictures.Of(x, z, detail.GroundPicture)));
+        material.Set("_MainTex", Pictures.Png(material.Name, world.Pictures.Of(x, z, detail.GroundPicture)));
         renderer.SharedMaterial = material;
         var collider = ground.Add<GroundCollider>();
         collider.Surface = "Grass";
@@ -113,6 +113,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Group things = NewGroup("Roadside"), rails = NewGroup("GuardRails", hasFar: false);
         var furniture = new RoadFurniture(world, things, rails, IsHere);
         foreach (var line in world.Roads.Lines) furniture.Draw(line);
+        furniture.PowerLines();
         foreach (var crossing in world.Roads.Crossings)
             if (IsHere(crossing.Middle)) new CrossingFurniture(things).Draw(crossing);
         new Boards(world, cell, things, corner, IsHere).Draw();
@@ -158,7 +159,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         const float reach = 45;
         var group = NewGroup("Plants");
         var trunks = new MeshBuilder { Place = Matrix4x4.CreateTranslation(-corner) };
-        foreach (var planted in Planting.Of(world, x, z))
+        foreach (var planted in world.Plants(x, z))
         {
             // What a truck could run into is there at every quality.
             var trunk = world.Terrain.RoadDistance(new(planted.Place.X, planted.Place.Z)) < reach ? PlantShapes.Trunk(planted.Plant) : 0;

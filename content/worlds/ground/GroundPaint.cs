@@ -20,10 +20,17 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         var steep = terrain.Steepness(p);
         var color = land.Country == Country.Desert ? Desert(p, height, steep) : Green(p, height, steep);
 
+        if (height > relief.HighestLake + 5) return Dusty(p, color);
         var shore = relief.LakeDistance(p, out var level);
         if (shore < 9) color = Rgba.Lerp(color, sand, Noise.Step(9, 2.5f, shore + 4 * Noise.Smooth(p.X / 9, p.Y / 9, 41)));
         if (height < level && shore < 0) color = Rgba.Lerp(sand, mud, Noise.Step(0, 2.5f, level - height));
 
+        return Dusty(p, color);
+    }
+
+    /// <summary>Gravel beside the roads.</summary>
+    private Rgba Dusty(Vector2 p, Rgba color)
+    {
         var road = terrain.RoadDistance(p);
         if (road < 4.5f) color = Rgba.Lerp(color, gravel, 0.6f * Noise.Step(4.5f, 1.5f, road + 1.5f * Noise.Smooth(p.X / 4, p.Y / 4, 42)));
         return color;
@@ -49,14 +56,12 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         var color = Rgba.Lerp(Rgba.Lerp(lush, meadow, 0.5f + wide), dry, Math.Clamp(0.25f + 0.9f * Noise.Waves(p.X / 90, p.Y / 90, 2, 45), 0, 0.7f));
         color = Rgba.Lerp(color, alp, Noise.Step(110, 200, height));
 
-        var field = landscape.FieldAt(p);
-        if (field.Crop != Crop.None) color = Farmed(field, color);
-
         var wood = landscape.Wood(p);
+        if (height < Landscape.HighestField + 15 && wood < 0.6f && landscape.FieldAt(p) is { Crop: not Crop.None } field) color = Farmed(field, color);
         if (wood > 0.42f) color = Rgba.Lerp(color, Rgba.Lerp(woodFloor, needles, 0.5f + 0.5f * fine), Noise.Step(0.42f, 0.62f, wood));
 
-        color = Rgba.Lerp(color, Rgba.Lerp(rock, darkRock, 0.5f + 0.9f * Noise.Waves(p.X / 70 + height / 50, height / 13, 2, 46)), Noise.Step(0.62f, 0.95f, steep + 0.12f * fine));
-        color = Rgba.Lerp(color, snow, Noise.Step(225, 262, height + 26 * wide + 8 * fine) * Noise.Step(1.35f, 0.75f, steep));
+        if (steep > 0.48f) color = Rgba.Lerp(color, Rgba.Lerp(rock, darkRock, 0.5f + 0.9f * Noise.Waves(p.X / 70 + height / 50, height / 13, 2, 46)), Noise.Step(0.62f, 0.95f, steep + 0.12f * fine));
+        if (height > 185) color = Rgba.Lerp(color, snow, Noise.Step(225, 262, height + 26 * wide + 8 * fine) * Noise.Step(1.35f, 0.75f, steep));
         return color * (1 + 0.05f * fine);
     }
 

@@ -4,9 +4,12 @@ using System.Numerics;
 namespace Haulvane.Content;
 
 /// <summary>The land of each cell painted from above, north at the top. The qualities share one painting.</summary>
-internal sealed class GroundPictures(GroundPaint paint)
+internal sealed class GroundPictures(GroundPaint paint, Relief relief)
 {
     private const int Size = 256;
+
+    /// <summary>Nobody drives there, so a coarser painting will do.</summary>
+    private const float Remote = 420;
 
     private readonly ConcurrentDictionary<(int, int), Lazy<byte[]>> painted = new();
 
@@ -14,18 +17,23 @@ internal sealed class GroundPictures(GroundPaint paint)
     public byte[] Of(int cellX, int cellZ, int size)
     {
         var pixels = painted.GetOrAdd((cellX, cellZ), cell => new(() => Paint(cell.Item1, cell.Item2))).Value;
-        for (var now = Size; now > size; now /= 2) pixels = Halved(pixels, now);
+        for (var now = SizeOf(pixels); now > size; now /= 2) pixels = Halved(pixels, now);
         return pixels;
     }
 
+    /// <summary>Along one side.</summary>
+    public static int SizeOf(byte[] pixels) => (int)MathF.Sqrt(pixels.Length / 4f);
+
     private byte[] Paint(int cellX, int cellZ)
     {
-        var pixels = new byte[Size * Size * 4];
-        for (var y = 0; y < Size; y++)
-            for (var x = 0; x < Size; x++)
+        var middle = new Vector2(cellX + 0.5f, cellZ + 0.5f) * Terrain.CellSize + new Vector2(Terrain.Origin);
+        var size = relief.RoadDistance(middle) > Remote ? Size / 2 : Size;
+        var pixels = new byte[size * size * 4];
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
             {
-                var p = new Vector2(cellX + (x + 0.5f) / Size, cellZ + 1 - (y + 0.5f) / Size) * Terrain.CellSize + new Vector2(Terrain.Origin);
-                BitConverter.TryWriteBytes(pixels.AsSpan((y * Size + x) * 4), (paint.At(p) with { A = 1 }).Pack());
+                var p = new Vector2(cellX + (x + 0.5f) / size, cellZ + 1 - (y + 0.5f) / size) * Terrain.CellSize + new Vector2(Terrain.Origin);
+                BitConverter.TryWriteBytes(pixels.AsSpan((y * size + x) * 4), (paint.At(p) with { A = 1 }).Pack());
             }
         return pixels;
     }

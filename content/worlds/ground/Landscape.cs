@@ -10,6 +10,7 @@ public readonly record struct Field(Crop Crop, float Edge, float Across, uint Id
 /// <summary>What the land is used for: woods, farmland, open meadow.</summary>
 public sealed class Landscape
 {
+    public const float HighestField = 105;
     private const float Region = 620;
 
     [ThreadStatic] private static ((int, int, int) Piece, Landscape? Owner, Crop Crop) lastField;
@@ -84,7 +85,7 @@ public sealed class Landscape
     }
 
     private bool IsFarmland(Vector2 middle) =>
-        terrain.Steepness(middle) < 0.16f && terrain.Height(middle) < 105 && Wood(middle) < 0.45f && relief.LakeDistance(middle, out _) > 55
+        terrain.Steepness(middle) < 0.16f && terrain.Height(middle) < HighestField && Wood(middle) < 0.45f && relief.LakeDistance(middle, out _) > 55
         && Town(middle) is > 230 and < 1150;
 
     private static (Vector2 Home, float Angle, int Seed) RegionOf(Vector2 p)

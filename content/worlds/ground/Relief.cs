@@ -18,7 +18,7 @@ public sealed class Relief
     private readonly int count;
     private readonly float[] valley, distance, toAny;
     private readonly (RoadLine Line, float From, float To)[] tunnels;
-    private readonly Vector2[] anyRoad;
+    private readonly Vector2[] anyRoad, places;
 
     public Relief(WorldPlan plan, LandPlan land, RoadNetwork roads)
     {
@@ -28,6 +28,8 @@ public sealed class Relief
             for (var along = 0f; along < line.Length; along += 36)
                 if (!InTunnel(line, along, 30)) samples.Add(line.At(along).Middle);
         tunnels = [.. from line in roads.Lines let tunnel = RoadNetwork.CourseOf(land, line.Road)?.Tunnel where tunnel != null select (line, tunnel[0], tunnel[0] + tunnel[1])];
+        HighestLake = land.Lakes.Count == 0 ? -1000 : land.Lakes.Max(lake => lake.Level);
+        places = [.. plan.Places.Select(place => place.Centre)];
         anyRoad = [.. roads.Lines.SelectMany(line => line.Points.Where((_, i) => i % 18 == 0))];
         anchors = [.. samples];
         openRoad = [.. samples.Select(p => new Vector2(p.X, p.Z))];
@@ -78,9 +80,9 @@ public sealed class Relief
         var away = inside ? Sample(distance, p) : Nearest(openRoad, p);
         var height = inside ? Sample(valley, p) : Between(p);
 
-        var town = plan.Places.Min(place => Vector2.Distance(place.Centre, p));
+        var town = Nearest(places, p);
         height += land.Hills * Noise.Step(10, 260, away) * (0.3f + 0.7f * Noise.Step(200, 480, town)) * Noise.Waves(p.X / 430, p.Y / 430, 4, 3);
-        height += Mountains(p) * Noise.Step(45, 330, away);
+        if (away > 45) height += Mountains(p) * Noise.Step(45, 330, away);
         return Shore(p, OverTunnels(p, height));
     }
 
@@ -102,6 +104,9 @@ public sealed class Relief
 
     /// <summary>How much higher the land is than the roads around it.</summary>
     public float AboveValley(Vector2 p) => Natural(p) - (Inside(p) ? Sample(valley, p) : Between(p));
+
+    /// <summary>Its level; far below everything when there is none.</summary>
+    public float HighestLake { get; }
 
     /// <summary>Metres from the shore; negative on the water.</summary>
     public float LakeDistance(Vector2 p, out float level)
@@ -151,6 +156,7 @@ public sealed class Relief
         var middle = (plan.Edge + Border) / 2;
         var outwards = MathF.Max(MathF.Abs(p.X - middle), MathF.Abs(p.Y - middle)) - (middle - Border);
         height = MathF.Max(height, land.Rim * (0.75f * Noise.Step(-420, 500, outwards) + 0.6f * Noise.Step(400, 2200, outwards)));
+        if (height < 0.05f) return 0;
         if (land.Country == Country.Desert) return Terraced(height * (0.75f + 0.4f * Noise.Ridges(p.X / 480, p.Y / 480, 3, 7)));
         return height * (0.4f + 0.78f * Noise.Ridges(p.X / 620, p.Y / 620, 5, 7) + 0.13f * Noise.Ridges(p.X / 95, p.Y / 95, 3, 8));
     }

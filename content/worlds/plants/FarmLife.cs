@@ -70,9 +70,9 @@ internal sealed class FarmLife(World world, Group group, Vector3 corner)
     /// <summary>A pier where the shore is nearest to a town, with boats on both sides.</summary>
     private void Boats()
     {
-        foreach (var place in world.Plan.Towns)
+        foreach (var pier in world.Piers)
         {
-            if (Pier(place) is not { } pier || !IsHere(pier.Shore)) continue;
+            if (!IsHere(pier.Shore)) continue;
             var b = group.Near(Surface.Solid, 3000);
             using (b.At(new Vector3(pier.Shore.X, pier.Level, pier.Shore.Y), MathF.Atan2(pier.Out.X, pier.Out.Y) * (180 / MathF.PI)))
             {
@@ -102,25 +102,6 @@ internal sealed class FarmLife(World world, Group group, Vector3 corner)
             b.Cylinder(new(0, 0, 0.5f), new(0, 6, 0.5f), 0.06f, 0.04f, 5, plank, caps: false);
             foreach (var side in new[] { -1, 1 }) b.Triangle(new(side * 0.01f, 0.9f, 0.4f), new(side * 0.01f, 5.8f, 0.45f), new(side * 0.01f, 0.9f, -2), Rgba.Hex("F2EEE4"), new(side, 0, 0));
         }
-    }
-
-    private (Vector2 Shore, Vector2 Out, float Level)? Pier(Place town)
-    {
-        const float reach = 620;
-        (Vector2, Vector2, float)? best = null;
-        var nearest = reach;
-        for (var heading = 0; heading < 360; heading += 6)
-        {
-            var direction = WorldPlan.Forward(heading);
-            for (var out_ = 60f; out_ < nearest; out_ += 8)
-            {
-                var p = town.Centre + direction * out_;
-                if (world.Relief.LakeDistance(p, out var level) > 1.5f) continue;
-                (nearest, best) = (out_, (p, direction, level));
-                break;
-            }
-        }
-        return best;
     }
 
     private bool IsHere(Vector2 p) => p.X >= corner.X && p.Y >= corner.Z && p.X < corner.X + Terrain.CellSize && p.Y < corner.Z + Terrain.CellSize;

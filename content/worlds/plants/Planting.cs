@@ -21,7 +21,7 @@ internal sealed class Planting
     {
         (this.world, this.corner) = (world, corner);
         var middle = corner + new Vector2(Terrain.CellSize / 2);
-        poles = [.. world.Roads.Lines.SelectMany(line => PowerPoles.Along(world, line)).Select(pole => new Vector2(pole.Foot.X, pole.Foot.Z)).Where(pole => Vector2.Distance(pole, middle) < Terrain.CellSize)];
+        poles = [.. world.PowerPoles.Select(pole => new Vector2(pole.Foot.X, pole.Foot.Z)).Where(pole => Vector2.Distance(pole, middle) < Terrain.CellSize)];
         buildings = [.. world.Buildings.Select(b => b.Ground).Concat(world.Cars.Select(car => new LevelGround(new(car.Place.X, car.Place.Z), Vector2.UnitY, 2.4f, 2.4f, 0))).Concat(world.Lots.Values).Concat(world.Squares.Select(s => s.Ground)).Where(g => g.Distance(middle) < Terrain.CellSize)];
     }
 

@@ -19,7 +19,6 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
         if (line.IsDual) MiddleRail(line);
         Lamps(line, from, to);
         SpeedSigns(line);
-        PowerLine(line);
     }
 
     private bool IsVerge(RoadLine line, float along, int hand) => RoadSections.SideAt(world, line, along, hand > 0) == RoadSide.Verge && line.TownShare(along) < 0.9f;
@@ -129,9 +128,9 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
     }
 
     /// <summary>Wooden poles with two wires, on one side of the smaller roads.</summary>
-    private void PowerLine(RoadLine line)
+    public void PowerLines()
     {
-        foreach (var (foot, next, side) in PowerPoles.Along(world, line))
+        foreach (var (foot, next, side) in world.PowerPoles)
         {
             if (!isHere(foot)) continue;
             var b = things.Near(Surface.Solid, 200);

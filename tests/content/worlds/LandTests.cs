@@ -70,7 +70,7 @@ public class LandTests
         for (var z = 0; z < world.Terrain.Cells; z++)
             for (var x = 0; x < world.Terrain.Cells; x++)
             {
-                var planted = Planting.Of(world, x, z);
+                var planted = world.Plants(x, z);
                 Assert.InRange(planted.Count, 0, Planting.Most);
                 foreach (var tree in planted)
                 {

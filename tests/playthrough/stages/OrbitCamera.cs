@@ -22,6 +22,9 @@ public sealed class OrbitCamera : Component
         return camera;
     }
 
+    /// <summary>What it looks at.</summary>
+    public Vector3 At => at;
+
     public void Lift(float up)
     {
         at.Y += up;

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Haulvane.Content;
 using Haulvane.Engine;
 
@@ -14,6 +12,12 @@ public static class WorldStages
 
     [Stage("switzerland", At = "1500,2,1076", From = "80,6,12", Ground = false)]
     private static void Switzerland() => Show("Switzerland");
+
+    [Stage("france", At = "2300,2,2950", From = "180,6,12", Ground = false)]
+    private static void France() => Show("France");
+
+    [Stage("arizona", At = "4560,12,2700", From = "30,14,160", Ground = false)]
+    private static void Arizona() => Show("Arizona");
 
     [Stage("map", At = "2250,0,2250", From = "0,62,3900", Ground = false)]
     private static void Map() => Named("Switzerland").MakeMap();
@@ -30,7 +34,8 @@ public static class WorldStages
     private static void Show(string name)
     {
         var world = Named(name);
-        var at = PointOfView();
+        var orbit = Camera.Main!.Object.Get<OrbitCamera>()!;
+        var at = orbit.At;
         IReadOnlyList<SceneObject> roots;
         using (var bench = new Workbench())
         {
@@ -41,15 +46,6 @@ public static class WorldStages
         foreach (var root in roots) Objects.Clone(root);
 
         // The camera was put up before anybody knew how high the land is.
-        var up = world.GroundHeight(new(at.X, at.Z));
-        Camera.Main!.Object.Get<OrbitCamera>()!.Lift(up);
-    }
-
-    private static Vector3 PointOfView()
-    {
-        var args = Environment.GetCommandLineArgs();
-        var given = Array.IndexOf(args, "--at");
-        var numbers = (given > 0 ? args[given + 1] : "1500,2,1076").Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
-        return new(numbers[0], numbers[1], numbers[2]);
+        orbit.Lift(world.GroundHeight(new(at.X, at.Z)));
     }
 }
