@@ -16,7 +16,7 @@ public static class WorldStages
     [Stage("france", At = "2300,2,2950", From = "180,6,12", Ground = false)]
     private static void France() => Show("France");
 
-    [Stage("arizona", At = "4560,12,2700", From = "30,14,160", Ground = false)]
+    [Stage("arizona", At = "4560,75,2700", From = "30,12,300", Ground = false)]
     private static void Arizona() => Show("Arizona");
 
     [Stage("map", At = "2250,0,2250", From = "0,62,3900", Ground = false)]
