@@ -12,7 +12,6 @@ public sealed class InputDriver : IDisposable
 {
     private const float Frame = 1f / 30;
     private static readonly string artifacts = FindArtifacts();
-    private readonly string persistent = Folders.Persistent;
     private readonly string folder = Directory.CreateTempSubdirectory("haulvane-play-").FullName;
 
     /// <summary>A fresh process as far as the engine is concerned, with saves of its own and an empty scene.</summary>
@@ -20,6 +19,7 @@ public sealed class InputDriver : IDisposable
     {
         Services.ResetAll();
         SyntheticInput.IsAlone = true;
+        Folders.Reset();
         Folders.Persistent = folder;
         HasWindow = Screen.IsOpen || Display.IsThere && GameWindow.Open("Playthrough");
         if (!HasWindow) Screen.Pretend(1280, 720);
@@ -37,7 +37,7 @@ public sealed class InputDriver : IDisposable
     public void Dispose()
     {
         Services.ResetAll();
-        Folders.Persistent = persistent;
+        Folders.Reset();
         Directory.Delete(folder, true);
     }
 
