@@ -1,3 +1,4 @@
+using Haulvane.Content.Quests;
 using Haulvane.Content.Screens;
 using Haulvane.Content.Vehicles;
 
@@ -25,5 +26,6 @@ internal static class ContentPlan
         .. InterfacePictures.All,
         .. VehiclePictureItems.All,
         .. StartItems.All,
+        .. QuestItems.All,
     ];
 }

@@ -1,3 +1,4 @@
+using Haulvane.Content.Quests;
 using Haulvane.Content.Vehicles;
 using Haulvane.Content.Screens;
 using Haulvane.Engine;
@@ -11,7 +12,7 @@ public static class WorldScenes
     public static IEnumerable<ContentItem> All(string contentFolder) =>
         from plan in WorldPlan.LoadAll(contentFolder)
         where File.Exists(LandPlan.PathOf(contentFolder, plan.Name))
-        from item in Skies.Materials(plan.Name).Append(new($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens", "vehicles") { Kind = ContentKind.Scene })
+        from item in Skies.Materials(plan.Name).Append(new($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens", "vehicles", "quests") { Kind = ContentKind.Scene })
         select item;
 
     private static SceneObject[] Make(string world)
@@ -19,6 +20,6 @@ public static class WorldScenes
         var horizon = new SceneObject("Horizon");
         horizon.Add<Horizon>().Path = WorldItems.HorizonPath(world);
         var streamer = new SceneObject("MSLoader");
-        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>()), .. RoadScreens.Make()];
+        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>()), QuestScene.Make(), .. RoadScreens.Make()];
     }
 }

@@ -124,11 +124,12 @@ public sealed class CameraTests : IDisposable
         camera.SwitchCamMode(CamMode.Default);
         TestRoad.Run(4);
         var before = View();
-        Events.instance.Raise(new MissionStart(new Quest(), true));
+        var quest = new QuestState(new QuestInfo(), new QuestTemplate());
+        Events.instance.Raise(new MissionStart(quest, true));
         SyntheticInput.Down(Key.W);
         TestRoad.Run(1);
         Assert.Equal(4, MathF.Abs(truck.Transform.ToLocalPoint(Eye.Position).X), 0.1f);
-        Events.instance.Raise(new MissionDialogClosed(true, new Quest()));
+        Events.instance.Raise(new MissionDialogClosed(quest, true));
         Assert.Equal(before.Behind, View().Behind, 0.5f);
     }
 
@@ -141,13 +142,5 @@ public sealed class CameraTests : IDisposable
         for (var i = 0; i < 60; i++) taken += MotionMath.ConsumeOrbit(ref left, 1f / 30);
         Assert.Equal((default, new Vector2(12, -5)), (left, new Vector2(MathF.Round(taken.X, 3), MathF.Round(taken.Y, 3))));
         Assert.Equal((-20, 55, 10), (CockpitState.SmartAngleClamp(-50, -20, 55), CockpitState.SmartAngleClamp(100, -20, 55), CockpitState.SmartAngleClamp(370, -20, 55)));
-    }
-
-    private sealed class Quest : IQuestState
-    {
-        public QuestTemplate Template { get; } = new();
-        public QuestInfo QuestInfo { get; private set; } = new();
-        public void SetQuestInfo(QuestInfo info) => QuestInfo = info;
-        public void UpdateProgress() { }
     }
 }

@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Data;
+using Haulvane.Game.Quests;
 using Haulvane.Game.Truck;
 
 namespace Haulvane.Game.Core;
@@ -29,7 +30,7 @@ public sealed partial class TruckAnalytics
         LogEvent("APP_LOADING_COMPLETED");
     }
 
-    public void LogEventQuestEnded(IQuestState questState, bool withAds)
+    public void LogEventQuestEnded(QuestState questState, bool withAds)
     {
         var quest = questState.Template;
         void Bonus(string name, bool received) => LogEvent(received ? "QUEST_BONUS_RECEIVED" : "QUEST_BONUS_NOT_RECEIVED", ("quest_id", quest.id), ("bonus", name));
@@ -38,9 +39,9 @@ public sealed partial class TruckAnalytics
         if (withAds) Bonus("RewardVideo", true);
         var conditions = quest.quest_additional_rewards_conditions.Select(r => r.condition).OfType<QuestConditions>().ToList();
         if (conditions.Find(c => c.quest_condition_timer_expire != null)?.quest_condition_timer_expire is { } timer)
-            Bonus("time", timer.seconds_to_expire - (questState.AdditionalRewardsTimerExpire?.Value ?? 0) > 0);
+            Bonus("time", timer.seconds_to_expire - (questState.Progress.AdditionalRewardsTimerExpire?.Value ?? 0) > 0);
         if (conditions.Find(c => c.quest_condition_cargo_durability != null)?.quest_condition_cargo_durability is { } cargo)
-            Bonus("cargodamage", cargo.durability - (questState.CargoDamage?.Value.Value ?? 0) > 0);
+            Bonus("cargodamage", cargo.durability - (questState.Progress.CargoDamage) > 0);
     }
 
     /// <summary>The server reports a new soft balance.</summary>

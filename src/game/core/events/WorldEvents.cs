@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Data;
 
 namespace Haulvane.Game.Core;
 
@@ -19,6 +20,8 @@ public abstract class WorldEvents : GameEvent
     public static void DespawnCar(SceneObject car) => Events.instance.Raise(new EventCarDespawn(car));
 
     public static void DoubleTapRaise(InputControl sender) => Events.instance.Raise(new EventDoubleTapOccure(sender));
+
+    public static void WorldPointTriggerEnter(WorldPointTemplate point) => Events.instance.Raise(new WorldPointTriggerEnter(point));
 
     public static void TunnelTrigger(bool isEnter) => Events.instance.Raise(new TunnelTrigger(isEnter));
 }
@@ -50,4 +53,10 @@ public sealed class EventDoubleTapOccure(InputControl sender) : WorldEvents
 public sealed class TunnelTrigger(bool isEnter) : WorldEvents
 {
     public bool IsEnter { get; } = isEnter;
+}
+
+/// <summary>The truck has reached a place where something can be done.</summary>
+public sealed class WorldPointTriggerEnter(WorldPointTemplate worldPointTemplate) : WorldEvents
+{
+    public WorldPointTemplate WorldPointTemplate { get; } = worldPointTemplate;
 }

@@ -251,12 +251,20 @@ public partial class SM_EVENT_CALL
 
 public partial class SM_QUESTS_LIST
 {
-    protected override void UpdateMirror(SM_QUESTS_LIST_DATA data) => QuestsData.PacketRecived(data);
+    protected override void UpdateMirror(SM_QUESTS_LIST_DATA data)
+    {
+        QuestsData.PacketRecived(data);
+        Quests.QuestEvent.UpdateServer();
+    }
 }
 
 public partial class SM_QUEST_CHANGE_STATE
 {
-    protected override void UpdateMirror(SM_QUEST_CHANGE_STATE_DATA data) => QuestsData.PacketRecived(data);
+    protected override void UpdateMirror(SM_QUEST_CHANGE_STATE_DATA data)
+    {
+        QuestsData.PacketRecived(data);
+        Quests.QuestEvent.UpdateServer();
+    }
 }
 
 public partial class SM_ENTER_ROAD

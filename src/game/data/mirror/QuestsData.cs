@@ -1,35 +1,10 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Truck;
+using Haulvane.Game.Quests;
 using Haulvane.Protocol;
 using R3;
 
 namespace Haulvane.Game.Data;
-
-/// <summary>A quest as the client sees it; the quest screens build these from the server's records.</summary>
-public interface IQuestState
-{
-    QuestTemplate Template { get; }
-    QuestInfo QuestInfo { get; }
-
-    /// <summary>What it is driven with; some quests lack one or all.</summary>
-    TrailerTemplate? TrailerTemplate => null;
-    TrailerSkinTemplate? TrailerSkinTemplate => null;
-    CargoTemplate? CargoTemplate => null;
-
-    /// <summary>Counts the damage of its cargo, when that decides on a bonus.</summary>
-    CargoDurabilityResource? CargoDamage => null;
-
-    /// <summary>Counts the seconds, when they decide on a bonus.</summary>
-    ReactiveProperty<float>? AdditionalRewardsTimerExpire => null;
-
-    void SetQuestInfo(QuestInfo info);
-
-    /// <summary>Reads elapsed seconds and cargo damage anew from the record.</summary>
-    void UpdateProgress();
-
-    bool HasTrailer() => TrailerTemplate?.trailer_prefab is { Length: > 0 } name && name != "None";
-}
 
 /// <summary>The server's quest records and what the screens share of them.</summary>
 public static class QuestsData
@@ -37,19 +12,15 @@ public static class QuestsData
     public static List<QuestInfo> QuestsStateData { get; private set; } = [];
 
     /// <summary>Handlers delete from it while others walk it: walk a copy.</summary>
-    public static List<IQuestState> CurrentQuestsState { get; set; } = [];
+    public static List<QuestState> CurrentQuestsState { get; set; } = [];
 
     /// <summary>The quest point in which the truck stands; 0: none.</summary>
     public static ReactiveProperty<int> WayPoint { get; private set; } = new(0);
-    public static IQuestState? CurrentDialogQuest { get; set; }
+    public static QuestState? CurrentDialogQuest { get; set; }
 
     /// <summary>The player tried to take it while a condition failed.</summary>
-    public static IQuestState? QuestWithNotValidCondition { get; set; }
+    public static QuestState? QuestWithNotValidCondition { get; set; }
     public static bool NewQuestUnlocked { get; set; }
-
-    /// <summary>Loads and deletes what the client keeps of quests itself.</summary>
-    public static Action LoadSaved { get; set; } = () => { };
-    public static Action<int> DeleteSaved { get; set; } = _ => { };
 
     public static int LastTrackingQuestId { get => Preferences.GetInt("LastTrackingQuestId", -1); set => Store("LastTrackingQuestId", value); }
 
@@ -59,7 +30,7 @@ public static class QuestsData
     private static int _currentTrackingQuestId { get => Preferences.GetInt("CurrentTrackingQuestID", -1); set => Store("CurrentTrackingQuestID", value); }
 
     /// <summary>The quest that map and navigation follow.</summary>
-    public static IQuestState? CurrentTrackingQuest
+    public static QuestState? CurrentTrackingQuest
     {
         get => GetQuestState(_currentTrackingQuestId);
         set
@@ -83,24 +54,24 @@ public static class QuestsData
         QuestsStateData[place] = info;
         if (CurrentQuestsState.Find(q => q.QuestInfo.QuestId == info.QuestId) is not { } state) return;
         state.SetQuestInfo(info);
-        if (info.QuestStatus != QuestStatusEnum.Completed) state.UpdateProgress();
+        if (info.QuestStatus != QuestStatusEnum.Completed) state.Progress.Update(state);
     }
 
     public static QuestInfo? GetQuestInfo(int id) => QuestsStateData.Find(q => q.QuestId == id);
     public static QuestStatusEnum GetStatus(int id) => GetQuestInfo(id)?.QuestStatus ?? QuestStatusEnum.Invisible;
-    public static IQuestState? GetQuestState(int id) => CurrentQuestsState.Find(q => q.Template.id == id);
-    public static List<IQuestState> GetQuestsWithType(IReadOnlyCollection<QuestType> types) => CurrentQuestsState.FindAll(q => types.Contains(q.Template.type));
+    public static QuestState? GetQuestState(int id) => CurrentQuestsState.Find(q => q.Template.id == id);
+    public static List<QuestState> GetQuestsWithType(IReadOnlyCollection<QuestType> types) => CurrentQuestsState.FindAll(q => types.Contains(q.Template.type));
 
-    public static List<IQuestState> GetStartedQuestsWithType(IReadOnlyCollection<QuestType> types) =>
+    public static List<QuestState> GetStartedQuestsWithType(IReadOnlyCollection<QuestType> types) =>
         GetQuestsWithType(types).FindAll(q => q.QuestInfo.QuestStatus is QuestStatusEnum.Routing or QuestStatusEnum.Started or QuestStatusEnum.Completed);
 
-    public static List<IQuestState> GetCurrentMainQuests() => GetStartedQuestsWithType([QuestType.MAIN, QuestType.RANDOM]);
-    public static IQuestState? GetCurrentMainQuest() => GetCurrentMainQuests().FirstOrDefault();
+    public static List<QuestState> GetCurrentMainQuests() => GetStartedQuestsWithType([QuestType.MAIN, QuestType.RANDOM]);
+    public static QuestState? GetCurrentMainQuest() => GetCurrentMainQuests().FirstOrDefault();
 
     public static void DeleteState(int templateId)
     {
         if (GetQuestState(templateId) is { } state) CurrentQuestsState.Remove(state);
-        DeleteSaved(templateId);
+        QuestSavedData.DeleteState(templateId);
     }
 
     static QuestsData() => Services.OnReset(Forget);
@@ -126,7 +97,7 @@ public static class QuestsData
     {
         QuestsStateData.Clear();
         CurrentQuestsState.Clear();
-        LoadSaved();
+        QuestSavedData.Deserialize();
         foreach (var info in data.QuestInfo) AddQuestInfo(info);
     }
 

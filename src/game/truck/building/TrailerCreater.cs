@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Quests;
 
 namespace Haulvane.Game.Truck;
 
@@ -32,7 +33,7 @@ public static class TrailerCreater
     }
 
     /// <summary>The trailer that waits where a quest begins.</summary>
-    public static VehicleController? CreateQuestView(IQuestState questState, QuestPointTemplate questPointTemplate)
+    public static VehicleController? CreateQuestView(QuestState questState, QuestPointTemplate questPointTemplate)
     {
         if (CreateView(questState.TrailerTemplate?.id ?? 0, null) is not { } trailer) return null;
         SetSkin(trailer, questState.TrailerSkinTemplate?.trailer_skin);

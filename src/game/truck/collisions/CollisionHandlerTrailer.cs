@@ -11,6 +11,6 @@ public sealed class CollisionHandlerTrailer : DrivenCollisionHandler
     {
         var quests = QuestsData.CurrentQuestsState;
         for (var i = 0; i < quests.Count; i++)
-            if (quests[i].QuestInfo.QuestStatus == QuestStatusEnum.Started && quests[i].HasTrailer()) quests[i].CargoDamage?.UpdateByDamage(contact, weight, force);
+            if (quests[i].QuestInfo.QuestStatus == QuestStatusEnum.Started && quests[i].HasTrailer()) quests[i].Progress.AdditionalRewardsCargoDurability?.UpdateByDamage(contact, weight, force);
     }
 }

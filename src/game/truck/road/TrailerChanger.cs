@@ -29,7 +29,7 @@ public sealed class TrailerChanger : Component
         if (quest?.HasTrailer() == true) AttachTrailerByQuest(quest);
     }
 
-    public void AttachTrailerByQuest(IQuestState questState) =>
+    public void AttachTrailerByQuest(QuestState questState) =>
         AttachTrailerByName(questState.TrailerTemplate?.trailer_prefab ?? "", questState.TrailerSkinTemplate?.trailer_skin ?? "", questState.CargoTemplate?.cargo_model ?? "");
 
     /// <summary>By its model's name; "" and "None" take the trailer away.</summary>
@@ -147,7 +147,7 @@ public sealed class TrailerChanger : Component
 
     private void MissionFinishListener(MissionFinish e) => End(e.QuestState);
 
-    private void End(IQuestState quest)
+    private void End(QuestState quest)
     {
         if (!quest.HasTrailer() || !IsOnRoad) return;
         DetachTrailer();

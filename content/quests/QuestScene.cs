@@ -1,0 +1,20 @@
+using Haulvane.Engine;
+using Haulvane.Game.Quests;
+
+namespace Haulvane.Content.Quests;
+
+/// <summary>What every world holds so that there are deliveries in it.</summary>
+public static class QuestScene
+{
+    public static SceneObject Make()
+    {
+        var quests = new SceneObject("Quests");
+        var points = quests.Add<QuestPointsManager>();
+        var manager = new QuestManager { _pointsManager = points };
+        var navigation = quests.Add<QuestNavigation>();
+        quests.Add(manager);
+        quests.Add(new QuestUpdater { _updaterTimer = quests.Add<QuestUpdaterTimer>(), _updaterCargoDurability = quests.Add<QuestUpdaterCargoDurability>() });
+        quests.Add(new QuestsInstaller { _questManager = manager, _questPointsManager = points, _questNavigation = navigation });
+        return quests;
+    }
+}

@@ -1,0 +1,91 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Net;
+using Haulvane.Protocol;
+using R3;
+
+namespace Haulvane.Game.Quests;
+
+/// <summary>Tells the server every second how far the bonuses of quests under way still are. Not in the garage.</summary>
+public sealed class QuestUpdater : Component
+{
+    private const float DELAY = 1;
+
+    public QuestUpdaterTimer? _updaterTimer;
+    public QuestUpdaterCargoDurability? _updaterCargoDurability;
+
+    private readonly SerialDisposable _disposables = new();
+    [NotScene] private SocketControllerGame _controllerGame = null!;
+
+    protected override void OnStart()
+    {
+        // The road is entered only after the scene has started.
+        WorldInfo.Status.Where(static status => status == PlayerStatus.ROAD).Take(1).Subscribe(_ => Begin()).AddTo(this);
+    }
+
+    protected override void OnDisable() => _disposables.Disposable = null;
+
+    private void Begin()
+    {
+        _controllerGame = SocketControllerGame.Get;
+        _disposables.Disposable = Observable.Interval(TimeSpan.FromSeconds(DELAY)).Subscribe(_ => Tick());
+    }
+
+    private void Tick()
+    {
+        var quests = QuestsData.CurrentQuestsState;
+        _controllerGame.Send([.. _updaterTimer!.Tick(quests, DELAY), .. _updaterCargoDurability!.Tick(quests, DELAY)]);
+    }
+}
+
+/// <summary>Reports one kind of progress: after each larger step, and when it has reached its limit.</summary>
+public abstract class QuestUpdaterTick : Component
+{
+    private const int DELTA_TO_SEND = 10;
+
+    public float Scale = 1;
+    private readonly Dictionary<int, int> _lastSend = [];
+
+    public virtual List<CM_Packet> Tick(IReadOnlyList<QuestState> questsState, float deltaTime)
+    {
+        var packets = new List<CM_Packet>();
+        foreach (var quest in questsState)
+        {
+            if (quest.Status != QuestStatusEnum.Started || Advance(quest, Scale * deltaTime) is not var (value, limit)) continue;
+            var (now, last) = (Math.Min((int)value, limit), GetLastSendValue(quest.Template.id));
+            if (now - last <= DELTA_TO_SEND && (now != limit || now == last)) continue;
+            SetLastSendValue(quest.Template.id, now);
+            packets.Add(Report(quest.Template.id, now));
+        }
+        return packets;
+    }
+
+    public int GetLastSendValue(int id) => _lastSend.GetValueOrDefault(id);
+    public void SetLastSendValue(int id, int value) => _lastSend[id] = value;
+
+    /// <summary>Its value and limit; null where it does not matter.</summary>
+    protected abstract (float Value, int Limit)? Advance(QuestState quest, float seconds);
+
+    protected abstract CM_Packet Report(int questId, int value);
+}
+
+public sealed class QuestUpdaterTimer : QuestUpdaterTick
+{
+    protected override (float, int)? Advance(QuestState quest, float seconds)
+    {
+        if (quest.AdditionalRewardsConditionTimerExpire() is not { } condition || quest.Progress.AdditionalRewardsTimerExpire is not { } timer) return null;
+        timer.Value += seconds;
+        return (timer.Value, condition.seconds_to_expire);
+    }
+
+    protected override CM_Packet Report(int questId, int value) => new CM_QUEST_TIMER(questId, value);
+}
+
+public sealed class QuestUpdaterCargoDurability : QuestUpdaterTick
+{
+    protected override (float, int)? Advance(QuestState quest, float seconds) =>
+        quest.AdditionalRewardsConditionCargoDurability() is { } condition ? (quest.Progress.CargoDamage, condition.durability) : null;
+
+    protected override CM_Packet Report(int questId, int value) => new CM_QUEST_CARGO_DAMAGE(questId, value);
+}
