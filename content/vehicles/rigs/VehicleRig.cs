@@ -20,7 +20,7 @@ internal static class VehicleRig
         (hull.Center, hull.Size, hull.Grip) = (outline.Center, outline.Size, 0.3f);
         var center = root.Add<CenterOfMass>();
         center.emptyTruck = center.truckWithTrailer = centerOfMass;
-        root.Add<GroundDetection>();
+        TyreTraces.AddMarks(root.Add<GroundDetection>());
         root.Add<VehicleBlinker>();
 
         var vehicle = new VehicleController { speedLimiterForward = 90, speedLimiterBack = 20 };
@@ -83,6 +83,7 @@ internal static class VehicleRig
         var o = Spot(x < 0 ? "Left" : "Right", new Vector3(x, 0, 0), axle);
         var wheel = new WheelController { radius = WheelRadius, visual = Spot("Wheel", default, o) };
         o.Add(wheel);
+        TyreTraces.AddTo(o, wheel);
         o.Add(new AudioWheelSound { Controller = wheel });
         disks.Add(new WheelView.WheelDisk { Side = x < 0 ? WheelView.WheelSide.LEFT : WheelView.WheelSide.RIGHT, Parent = wheel.visual });
         return wheel;

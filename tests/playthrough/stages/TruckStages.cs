@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Truck;
 
@@ -37,6 +38,19 @@ public static class TruckStages
         TestRoad.Truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Parking);
         SyntheticInput.Down(Key.S);
         SyntheticInput.Down(Key.D);
+    }
+
+    /// <summary>Marks and smoke of a truck that is pulled round by its handbrake.</summary>
+    [Stage("drive-skid", Frames = 40)]
+    private static void Skid()
+    {
+        SettingsData.Quality.Value = SettingsData.Qualities.High;
+        Enter();
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(10);
+        SyntheticInput.Up(Key.W);
+        Objects.Find<MobileInputManager>()!.HandBrakeDownProcess(1);
+        SyntheticInput.Down(Key.A);
     }
 
     internal static void Enter(bool screens = false)

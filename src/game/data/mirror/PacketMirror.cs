@@ -1,5 +1,6 @@
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Truck;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Net;
@@ -40,7 +41,11 @@ public partial class SM_CHANGE_HARD
 
 public partial class SM_CHANGE_FUEL
 {
-    protected override void UpdateMirror(SM_CHANGE_FUEL_DATA data) => Balance.SetGas(data.FuelRest);
+    protected override void UpdateMirror(SM_CHANGE_FUEL_DATA data)
+    {
+        Balance.SetGas(data.FuelRest);
+        if (PlayerResourceData.FuelResource is { } tank) tank.Value.Value = data.FuelRest;
+    }
 }
 
 public partial class SM_PONG

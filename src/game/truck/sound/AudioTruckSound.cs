@@ -144,6 +144,9 @@ public sealed class AudioTruckSound : Component
         _isPlayingSquek = false;
     }
 
+    /// <summary>Back from the garage the engine idles as before.</summary>
+    protected override void OnEnable() { if (_isInitialize) StartTruckSound(); }
+
     protected override void OnDisable()
     {
         if (!_isPlayingTruck) return;

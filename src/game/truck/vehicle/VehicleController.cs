@@ -73,6 +73,7 @@ public sealed partial class VehicleController : Vehicle
     public void InitializeEffects()
     {
         if (vehicleQualityController?.ExteriorController() is { } exterior) effects.lights = exterior.lights;
+        effects.useSkidmarks = effects.useSurfaceParticles = SettingsData.Quality.Value == SettingsData.Qualities.High;
         effects.Initialize(this);
     }
 
