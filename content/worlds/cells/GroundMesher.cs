@@ -24,7 +24,7 @@ internal sealed class GroundMesher(World world, TerrainNet net, int cellX, int c
                 float u = (x - cellX * Terrain.Quads) / (float)Terrain.Quads, v = (z - cellZ * Terrain.Quads) / (float)Terrain.Quads;
                 vertices.Add(new Vertex
                 {
-                    Position = new(u * Terrain.CellSize, terrain[x, z], v * Terrain.CellSize),
+                    Position = new(u * Terrain.CellSize, Rounded(terrain[x, z]), v * Terrain.CellSize),
                     Normal = Vertex.PackNormal(terrain.Normal(x, z)),
                     Color = (Rgba.White with { A = 0 }).Pack(),
                     TexCoord = new(u, 1 - v),
@@ -35,12 +35,15 @@ internal sealed class GroundMesher(World world, TerrainNet net, int cellX, int c
         return new Mesh(fromAfar ? "GroundFar" : "Ground", [.. vertices], indices);
     }
 
+    /// <summary>To a few millimetres: that packs smaller.</summary>
+    private static float Rounded(float height) => MathF.Round(height * 256) / 256;
+
     public float[] Heights()
     {
         const int side = Terrain.Quads + 1;
         var heights = new float[side * side];
         for (var z = 0; z < side; z++)
-            for (var x = 0; x < side; x++) heights[z * side + x] = world.Terrain[cellX * Terrain.Quads + x, cellZ * Terrain.Quads + z];
+            for (var x = 0; x < side; x++) heights[z * side + x] = Rounded(world.Terrain[cellX * Terrain.Quads + x, cellZ * Terrain.Quads + z]);
         return heights;
     }
 

@@ -59,14 +59,27 @@ internal sealed class Group(string name, bool hasFar = true)
         return (new Mesh(name, Finished(mesh), [.. mesh.Indices], [.. used.Select(part => mesh.Parts[part])]), [.. used.Select(part => Surfaces.Of((Surface)part))]);
     }
 
-    /// <summary>Colours are written as they look, opaque; most materials take the opacity for gloss, and only lacquer has any.</summary>
+    /// <summary>
+    /// Colours are written as they look, opaque; most materials take the opacity for gloss, and only lacquer has any. Places are
+    /// rounded to a few millimetres and texture coordinates that nobody looks at are left out, since that packs far smaller.
+    /// </summary>
     private static Vertex[] Finished(Mesh mesh)
     {
+        const float grain = 256;
         var vertices = mesh.Vertices.ToArray();
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var p = vertices[i].Position * grain;
+            vertices[i].Position = new System.Numerics.Vector3(MathF.Round(p.X), MathF.Round(p.Y), MathF.Round(p.Z)) / grain;
+        }
         var at = 0;
         for (var part = 0; part < mesh.Parts.Length; part++)
             for (var end = at + mesh.Parts[part]; at < end; at++)
-                if ((Surface)part is Surface.Ground or Surface.Solid) vertices[mesh.Indices[at]].Color &= 0xffffff;
+            {
+                ref var vertex = ref vertices[mesh.Indices[at]];
+                if ((Surface)part is Surface.Ground or Surface.Solid) vertex.Color &= 0xffffff;
+                if ((Surface)part is Surface.Ground or Surface.Solid or Surface.Lacquer or Surface.Leaves or Surface.Water) vertex.TexCoord = default;
+            }
         return vertices;
     }
 

@@ -22,6 +22,14 @@ internal sealed class Planting
         (this.world, this.corner) = (world, corner);
         var middle = corner + new Vector2(Terrain.CellSize / 2);
         poles = [.. world.PowerPoles.Select(pole => new Vector2(pole.Foot.X, pole.Foot.Z)).Where(pole => Vector2.Distance(pole, middle) < Terrain.CellSize)];
+        foreach (var line in world.Roads.Lines)
+            foreach (var along in new[] { WorldPlan.StreetLength + 32, line.Length - WorldPlan.StreetLength - 32 })
+                for (var hand = -1; hand <= 1; hand += 2)
+                {
+                    // Town signs stand there.
+                    var sign = line.At(along).Beside(hand * (line.At(along).HalfWidth + 2.4f));
+                    poles.Add(new(sign.X, sign.Z));
+                }
         buildings = [.. world.Buildings.Select(b => b.Ground).Concat(world.Cars.Select(car => new LevelGround(new(car.Place.X, car.Place.Z), Vector2.UnitY, 2.4f, 2.4f, 0))).Concat(world.Lots.Values).Concat(world.Squares.Select(s => s.Ground)).Where(g => g.Distance(middle) < Terrain.CellSize)];
     }
 

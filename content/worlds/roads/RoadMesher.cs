@@ -7,7 +7,7 @@ namespace Haulvane.Content;
 internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> isHere)
 {
     /// <summary>Of a road with two lanes each way: from its middle to its edge, to the first lane, and the width of a lane.</summary>
-    public const float DualHalfWidth = 9, HalfWidth = 4.5f, DualMiddle = 0.9f, DualLaneWidth = 3.75f;
+    public const float DualHalfWidth = 9, HalfWidth = 4.5f, EdgeStrip = 0.8f, DualMiddle = 0.9f, DualLaneWidth = 3.75f;
 
     public void Draw(RoadLine line)
     {
@@ -31,24 +31,25 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
 
     private void Carriageway(RoadLine line, Surface surface, List<RoadSection> sections, int from, int to)
     {
-        var builder = group.Near(surface, (to - from + 1) * 3);
-        int left = 0, middle = 0, right = 0;
+        const int columns = 5;
+        var builder = group.Near(surface, (to - from + 1) * columns);
+        var painted = surface == Surface.DualRoad ? DualHalfWidth : HalfWidth;
+        Span<int> last = stackalloc int[columns], now = stackalloc int[columns];
         for (var i = from; i <= to; i++)
         {
             var (along, spot) = (sections[i].Along, sections[i].Spot);
             var up = Up(line, along);
-            int l = Corner(-1), m = Corner(0), r = Corner(1);
-            if (i > from)
+            for (var column = 0; column < columns; column++)
             {
-                builder.Triangle(left, l, m);
-                builder.Triangle(left, m, middle);
-                builder.Triangle(middle, m, r);
-                builder.Triangle(middle, r, right);
+                // The picture of the road is stretched to its width, but its edge lines keep their distance from the edge.
+                var hand = Math.Sign(column - 2);
+                var inset = column is 1 or 3 ? EdgeStrip : 0;
+                now[column] = builder.Vertex(spot.Beside(hand * (spot.HalfWidth - inset)), up, Rgba.White with { A = 0.1f }, new(hand * (painted - inset), along));
+                if (i == from || column == 0) continue;
+                builder.Triangle(last[column - 1], now[column - 1], now[column]);
+                builder.Triangle(last[column - 1], now[column], last[column]);
             }
-            (left, middle, right) = (l, m, r);
-
-            // The picture of the road is as wide as the road, so that its lines follow the edges where it widens.
-            int Corner(int side) => builder.Vertex(spot.Beside(side * spot.HalfWidth), up, Rgba.White with { A = 0.1f }, new(side * (surface == Surface.DualRoad ? DualHalfWidth : HalfWidth), along));
+            now.CopyTo(last);
         }
     }
 
