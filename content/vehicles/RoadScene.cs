@@ -26,15 +26,4 @@ public static class RoadScene
         installers.Add(new PlayerResourcesInstaller { PlayerResources = resources });
         return [installers, road];
     }
-
-    /// <summary>Driving by keys alone, for as long as there is no road screen.</summary>
-    public static SceneObject MakeBareControls()
-    {
-        var controls = new SceneObject("Controls");
-        var hud = controls.Add<BareRoadHud>();
-        var arrows = new ArrowManager();
-        new SceneObject("Arrows", controls.Transform).Add(arrows);
-        controls.Add(new MobileInputManager { _uiGameWindow = hud, arrowManager = arrows });
-        return controls;
-    }
 }

@@ -87,6 +87,15 @@ public sealed class RoadTests : IDisposable
         Assert.Same(trailer, trailers.CurrentTrailer.Value);
         trailers.AttachTrailerByName("Spaceship", "", "");
         Assert.Same(trailer, trailers.CurrentTrailer.Value);
+        trailers.AttachTrailerByName("Flatbed", "", "Planks");
+        Loop.Step();
+        Assert.False(trailer.Exists());
+        trailer = trailers.CurrentTrailer.Value;
+        Assert.NotNull(trailer!.Object.GetInChildren<TurnMarker>());
+        var cargo = trailer.vehicleQualityController!.ExteriorController()!.Object.Child("Cargo")!;
+        Assert.Equal("Planks", Assert.Single(cargo.Transform.Children, c => c.Object.ActiveSelf).Object.Name);
+        trailers.AttachTrailerByName("Flatbed", "", "Engine");
+        Assert.Equal("Engine", Assert.Single(cargo.Transform.Children, c => c.Object.ActiveSelf).Object.Name);
         trailers.AttachTrailerByName("None", "", "");
         Loop.Step();
         Assert.Equal((null, "", false), (trailers.CurrentTrailer.Value, trailers.GetCurrentTrailerName(), truck.trailer.attached));

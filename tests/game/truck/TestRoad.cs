@@ -36,7 +36,7 @@ public static class TestRoad
         WorldInfo.PlayerRotation = Quaternion.Identity;
         prepare?.Invoke();
 
-        Scenes.Register("Scenes/" + Scene, () => Make(height ?? ((_, _) => 0), screens ?? (() => [RoadScene.MakeBareControls()])));
+        Scenes.Register("Scenes/" + Scene, () => Make(height ?? ((_, _) => 0), screens ?? (() => [MakeBareControls()])));
         SceneLoader.instance.Initialize();
         SceneLoader.instance.LoadScene(Scene, mode);
         // Scenes are read on other threads, which need real time.
@@ -63,6 +63,17 @@ public static class TestRoad
         foreach (var o in screens()) yield return o;
         for (var x = -1; x <= 0; x++)
             for (var z = -1; z <= 4; z++) yield return Ground(new Vector3(x, 0, z) * 600, height);
+    }
+
+    /// <summary>Driving by keys alone.</summary>
+    private static SceneObject MakeBareControls()
+    {
+        var controls = new SceneObject("Controls");
+        var hud = controls.Add<BareRoadHud>();
+        var arrows = new ArrowManager();
+        new SceneObject("Arrows", controls.Transform).Add(arrows);
+        controls.Add(new MobileInputManager { _uiGameWindow = hud, arrowManager = arrows });
+        return controls;
     }
 
     private static SceneObject Ground(Vector3 corner, Func<float, float, float> height)

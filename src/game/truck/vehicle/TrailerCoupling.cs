@@ -25,7 +25,8 @@ public sealed partial class VehicleController
     public void InitializeTurnMarker()
     {
         if (trailer.isTrailer) return;
-        if (_turnMarker == null)
+        // It lies behind the trailer, and may have gone with one.
+        if (!_turnMarker.Exists())
         {
             if (AssetBundleObjectLoader.LoadAsset<SceneObject>("Prefabs/TurnMarker/TurnMarkerArrow")?.GetObject<SceneObject>() is not { } model) return;
             _turnMarker = Objects.Clone(model).Get<TurnMarker>();

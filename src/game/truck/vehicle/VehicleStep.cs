@@ -34,7 +34,7 @@ public sealed partial class VehicleController
         if (Limit != 0 && SpeedKPH > Limit) engine.TcsPowerReduction = 1;
         flipOver.Update(dt);
         LockAtStandstill();
-        _turnMarker?.Follow(this);
+        if (_turnMarker.Exists()) _turnMarker.Follow(this);
         StepWheels(dt);
     }
 

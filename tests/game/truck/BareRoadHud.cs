@@ -1,8 +1,9 @@
 using Haulvane.Engine;
+using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using R3;
 
-namespace Haulvane.Game.Truck;
+namespace Haulvane.Game.Tests;
 
 /// <summary>A road without a screen over it: gives each truck its view, and C changes it.</summary>
 public sealed class BareRoadHud : Component, IRoadHud
