@@ -20,7 +20,7 @@ public static class VehicleItems
         new("Cubemap/LobbyCubeMap", Mirrored.Garage, sources),
         .. Trucks.All.SelectMany(Truck),
         .. Trailers.All.SelectMany(Trailer),
-        .. CarLooks.All.Select(car => new ContentItem($"Prefabs/Autobot/{car.Name}", () => new CarRig(car).Root, sources)),
+        .. CarLooks.All.Select(car => new ContentItem($"Prefabs/Autobot/{car.Name}", () => TrafficCars.Make(car), sources)),
         .. StylingShapes.Bullbars.Select(name => new ContentItem("Prefabs/Styling/Bullbars/" + name, () => StylingLooks.Make(name), sources)),
         .. StylingShapes.Roofs.Select(name => new ContentItem("Prefabs/Styling/Roof/" + name, () => StylingLooks.Make(name), sources)),
         .. TruckDecalPictures.Vinyls.Select(name => new ContentItem("Prefabs/Styling/Vinyl/" + name, () => TruckDecalPictures.Make(name), decalSources)),

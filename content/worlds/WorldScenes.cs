@@ -20,6 +20,6 @@ public static class WorldScenes
         var horizon = new SceneObject("Horizon");
         horizon.Add<Horizon>().Path = WorldItems.HorizonPath(world);
         var streamer = new SceneObject("MSLoader");
-        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>()), QuestScene.Make(), .. RoadScreens.Make()];
+        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>()), QuestScene.Make(), TrafficScene.Make(), .. RoadScreens.Make()];
     }
 }

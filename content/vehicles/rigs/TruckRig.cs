@@ -1,6 +1,7 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 
 namespace Haulvane.Content.Vehicles;
@@ -22,6 +23,7 @@ internal sealed record TruckRig
         root.Add<CollisionSound>();
         root.Add<InteriorObjects>();
         root.Add<TunnelsLightSwitcherRenderers>();
+        root.Add<SpawnBoundsChecker>();
         truck.trailer.attachmentPoint = VehicleRig.Spot("Coupling", new Vector3(0, VehicleRig.CouplingHeight, Plan.Coupling), root);
         truck.SalonPoint = VehicleRig.Spot("Driver", Cabins.Of(Plan).Eye, root);
         VehicleRig.Spot("Voice", new Vector3(0, 1, 1.5f), root).Add(new AudioTruckSound { _bank = Plan.Bank });

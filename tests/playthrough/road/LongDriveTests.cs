@@ -21,6 +21,8 @@ public sealed class LongDriveTests
     {
         using var driver = new InputDriver().StartGame();
         driver.WaitFor(() => Objects.Find<TruckSpawner>() != null && TestRoad.Changer.CurrentVehicle.Value is { Active: true } && Time.Scale > 0, "the truck", 120);
+        // This driver knows the road, not the traffic.
+        Objects.Find<SimpleSpawner>()!.Object.SetActive(false);
         var truck = TestRoad.Truck;
         if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
         var navigator = new Navigator(4, 4, true);

@@ -1,0 +1,39 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Traffic;
+
+namespace Haulvane.Content.Vehicles;
+
+/// <summary>Cars with their drivers: the models that the traffic tables name.</summary>
+internal static class TrafficCars
+{
+    private const int Colors = 8;
+
+    /// <summary>Metres up to which each level of detail is shown.</summary>
+    private static readonly float[] reach = [60, 150, 500];
+
+    public static SceneObject Make(CarLooks looks)
+    {
+        var rig = new CarRig(looks);
+        var root = rig.Root;
+        var ai = new TrafficCarAI { Renderers = [.. rig.Levels.SelectMany(level => level).SelectMany(part => part.AllInChildren<MeshRenderer>(true)).Except(rig.BrakeLights)] };
+        root.Add(ai);
+        root.Add(new TrafficCarCollider { Car = ai });
+        var sound = new AudioAutobotSound { _AutobotEngine = looks.IsBig ? "EngineLorry" : "EngineCar", _AutobotHorn = looks.IsBig ? "HornLorry" : "HornCar" };
+        root.Add(sound);
+        root.Add(new SimpleCarPhysics
+        {
+            _frontWheels = rig.FrontWheels, _backWheels = rig.BackWheels, _brakeLigths = [.. rig.BrakeLights], _crashedSmokes = [rig.Smoke],
+            _turnLeftLight = rig.LeftTurn, _turnRightLight = rig.RightTurn, _com = rig.CenterOfMass.Transform, _autobotSound = sound,
+        });
+        root.Add(new AutobotPainter { Lod = [.. rig.Bodies], ColorMaterial = [.. Enumerable.Range(0, Colors).Select(i => (i + 0.5f) / Colors)] });
+        root.Add(new TrafficLodGroup { LOD = [.. Enum.GetValues<SettingsData.Qualities>().Select(quality => Details(quality, rig))] });
+        return root;
+    }
+
+    private static TrafficLodGroupSettings Details(SettingsData.Qualities quality, CarRig rig) => new()
+    {
+        Quality = quality,
+        Lods = [.. rig.Levels.Select((parts, i) => new TrafficLod { Distance = reach[i], Childs = [.. parts] })],
+    };
+}

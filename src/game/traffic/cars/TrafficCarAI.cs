@@ -1,0 +1,217 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+
+namespace Haulvane.Game.Traffic;
+
+/// <summary>What all cars of a scene share, and what makes this one.</summary>
+public sealed record TrafficCarSystems(Waypoint StartWaypoint, NavigationAI Navigation, TrafficRaycastManager RaycastManager, TrafficScaner Scaner, TrafficCarModel CarModel, TrafficCharacter Character);
+
+/// <summary>A car of the computer's: it has a way, a state that drives it, and eyes.</summary>
+public sealed class TrafficCarAI : Component
+{
+    public const float MaxSteeringAngle = 60;
+    private const float BaseSpeed = 8.34f, Fastest = 33.36f, BoxUp = 2, WheelbaseShare = 0.6f, Fallen = 8;
+    private static readonly Vector3 boxExtents = new(1.5f);
+
+    /// <summary>What is seen of it.</summary>
+    public MeshRenderer[] Renderers = [];
+
+    private NavigationAI navigation = null!;
+    private TrafficRaycastManager? _raycastManager;
+    private CarBehaviourPattern? _behaviourPattern;
+    private TrafficCarModel? _model;
+    private float speed;
+
+    /// <summary>True when nobody is on that edge.</summary>
+    public delegate bool CheckLineFree(WaypointEdge edge);
+
+    public bool IsActive { get; private set; }
+
+    /// <summary>In m/s, as the road allows.</summary>
+    [field: NotScene] public float RoadMaxSpeed { get; set; } = 40;
+
+    /// <summary>In m/s.</summary>
+    public float Speed => speed;
+
+    public float LookAheadDistance { get; private set; } = 16;
+    public float LookAheadSpeedFactor { get; private set; } = 4;
+    public float Width { get; private set; }
+    public float Length { get; private set; }
+    public float Height { get; private set; }
+
+    /// <summary>From axle to axle, more or less.</summary>
+    public float Wheelbase => MathF.Max(2, Length * WheelbaseShare);
+
+    public CarPoints CarPoints { get; private set; } = null!;
+    public Transform[] LeftPoints => CarPoints.LeftPoints;
+    public Transform[] RightPoints => CarPoints.RightPoints;
+
+    [field: NotScene] public ICarAIState? AiState { get; set; }
+    public CarStates States { get; private set; } = null!;
+
+    /// <summary>Null when no way has been found; the car is on its way out then.</summary>
+    public NavigationPath? Path { get; private set; }
+    public WayAhead Way { get; } = new();
+
+    /// <summary>Far below its road.</summary>
+    public bool IsFallen => Transform.Position.Y < Way.At(0).Y - Fallen;
+
+    public TrafficCharacter Character { get; private set; } = new();
+    public ICarController? PhysicsController { get; private set; }
+
+    public void Initialize(TrafficCarSystems systems)
+    {
+        (navigation, Character, _model, _raycastManager) = (systems.Navigation, systems.Character, systems.CarModel, systems.RaycastManager);
+        _behaviourPattern = new CarBehaviourPattern(Character, _model);
+        _raycastManager.ActiveCars.Add(this);
+        IsActive = true;
+        RoadMaxSpeed = Fastest;
+        SetCarSize();
+        States = new CarStates(this, _behaviourPattern, systems.Scaner);
+        States.Simple.Begin();
+        Path = navigation.FindPath(systems.StartWaypoint);
+        if (Path?.CurrentEdge is not { } edge)
+        {
+            Log.Error("Не Смог найти путь! Проверь граф! \n Точка, в которой находится машина: {0}", systems.StartWaypoint.Position);
+            Despawn();
+            return;
+        }
+        Path.NodeEdge = new WaypointEdge(Guid.Empty, systems.StartWaypoint, Path.Destination!, 0, DirectionType.Forward, TurnType.Forward, EdgeType.Node, AccessType.Bot, Path.Destination!.CarSize);
+        ChooseTurn();
+        Transform.LookAt(edge.EndPoint.Position);
+        Way.Update(Transform.Position, Path);
+        ScanForward();
+    }
+
+    /// <summary>The car's physics introduces itself before the first step.</summary>
+    public void SetPhysicsController(ICarController controller)
+    {
+        PhysicsController = controller;
+        if (_model != null) controller.InitializeCarModel(_model);
+        else WorldEvents.DespawnCar(Object);
+    }
+
+    public void ScanForward()
+    {
+        if (Path == null) return;
+        UpdateDistancesBySpeed();
+        AiState?.ScanForward();
+    }
+
+    /// <summary>The turn at the crossing that it is on, or else at the next one.</summary>
+    public TurnType GetTurnType() => Path?.NodeEdge?.TurnType ?? TurnType.Forward;
+
+    public WaypointEdge? GetRandomEdge(Waypoint start, float speed, CheckLineFree free) => navigation.GetChangeLaneEdge(start, speed, free);
+
+    /// <summary>Over to another lane.</summary>
+    public void SetToNextNode(WaypointEdge edge)
+    {
+        var turn = Path?.NodeEdge;
+        Path = navigation.SetToNextForwardNode(edge);
+        Path.NodeEdge = turn;
+        ChooseTurn();
+        Way.Update(Transform.Position, Path);
+    }
+
+    public void ReportCollision(bool isCrash) => AiState?.HandleCollision(isCrash);
+
+    /// <summary>From an eye to the way at that distance, as high above it as the eye.</summary>
+    public Vector3 DirectionAlongWay(Vector3 eye, float distance)
+    {
+        var target = Way.At(distance);
+        return Num.Normalize(target + Vector3.UnitY * (eye.Y - Transform.Position.Y - WayAhead.Height) - eye);
+    }
+
+    /// <summary>Metres to the end of the lane while the car is on its last piece; null when it is past it, or not near.</summary>
+    public float? DistanceToNode() => Path is { CurrentEdge: { } edge } && edge.EndPoint == Path.Destination && Path.NodeEdge?.StartPoint == Path.Destination
+        ? MathF.Max(0, Vector3.Distance(Transform.Position, edge.EndPoint.Position) - 1)
+        : null;
+
+    /// <summary>All that is seen of it, but no collider's picture.</summary>
+    public void Show(bool shown)
+    {
+        foreach (var r in Renderers)
+            if (r.Exists() && !(shown && r.Name.Contains("Collider"))) r.Enabled = shown;
+    }
+
+    public void Despawn()
+    {
+        IsActive = false;
+        _raycastManager?.ActiveCars.Remove(this);
+        if (this.Exists()) WorldEvents.DespawnCar(Object);
+    }
+
+    protected override void OnFrame()
+    {
+        PhysicsController?.UpdateCarSpeed(ref speed);
+        if (Path?.CurrentEdge == null || PhysicsController == null) return;
+        Way.Update(Transform.Position, Path);
+        var box = new Bounds(Transform.Position + Vector3.UnitY * BoxUp, boxExtents);
+        if (box.Intersects(Path.CurrentEdge.EndPoint.PointBounds) || Way.IsPointPassed) SelectNextPoint();
+        if (Path != null) AiState?.FixedTick();
+    }
+
+    private void UpdateDistancesBySpeed()
+    {
+        var p = _behaviourPattern!;
+        LookAheadDistance = MathF.Max(0.1f * Speed, 3);
+        p.ReactionDistance = MathF.Max(p.BaseReactionDistance * Speed / BaseSpeed, 2 * LookAheadDistance);
+        p.CriticalDistance = MathF.Max(p.BaseCriticalDistance * Speed / BaseSpeed, LookAheadDistance);
+        LookAheadSpeedFactor = p.ReactionDistance;
+    }
+
+    private void SetCarSize()
+    {
+        var boxes = new List<Bounds>();
+        if (Matrix4x4.Invert(Transform.Matrix, out var toCar))
+            foreach (var r in Object.AllInChildren<MeshRenderer>(inactiveToo: true))
+                if (r.Mesh is { Bounds.Extents: var extents } mesh && extents != default) boxes.Add(mesh.Bounds.Transformed(r.Transform.Matrix * toCar));
+        var model = BoundsUtils.GetBoundsEncapsulate(boxes);
+        (Width, Height, Length) = (model.Size.X, model.Size.Y, model.Size.Z);
+        CarPoints = new CarPoints(Transform, model);
+    }
+
+    private void SelectNextPoint()
+    {
+        if (!Path!.SelectNextLineWaypoint()) CreateNewPath();
+        if (Path?.CurrentEdge is not { } edge) return;
+        ChooseTurn();
+        Way.Update(Transform.Position, Path);
+        AiState?.OnPointChange(edge);
+    }
+
+    private void CreateNewPath()
+    {
+        var end = Path!.Destination!;
+        if (Path.NodeEdge is not { } nodeEdge || nodeEdge.StartPoint != end)
+        {
+            Log.Error("Не смог найти узловое ребро! проверь граф! \n Id точки :{0}", end.Id);
+            Path = null;
+            Despawn();
+            return;
+        }
+        Path = navigation.SetToNextForwardNode(nodeEdge);
+        Path.NodeEdge = nodeEdge;
+    }
+
+    /// <summary>
+    /// On the last piece of a lane it decides where to go on. Signals, speed and right of way depend on it until the crossing is behind.
+    /// </summary>
+    private void ChooseTurn()
+    {
+        if (Path!.CurrentEdge?.EndPoint == Path.Destination && Path.NodeEdge?.StartPoint != Path.Destination)
+            Path.NodeEdge = Path.Destination!.GetNodeEdge(AccessType.Bot, _model!.is_big) ?? Path.NodeEdge;
+    }
+}
+
+/// <summary>The states that a car changes between all the time; each car has one of each.</summary>
+public sealed class CarStates(TrafficCarAI car, CarBehaviourPattern pattern, TrafficScaner scaner)
+{
+    public CarSimpleMoveState Simple { get; } = new(car, pattern, pattern, scaner);
+    public CarFollowState Follow { get; } = new(car, pattern, pattern, scaner);
+    public CarChangeLaneToAvoidTrafficJam ChangeLane { get; } = new(car, pattern, pattern, scaner);
+    public CarControlledCrossroadState Controlled { get; } = new(car, pattern, pattern, scaner);
+    public CarRoundaboutCrossroadState Roundabout { get; } = new(car, pattern, pattern, scaner);
+    public CarUncontrolledCrossroadState Uncontrolled { get; } = new(car, pattern, pattern, scaner);
+}

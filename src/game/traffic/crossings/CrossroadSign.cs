@@ -1,0 +1,80 @@
+using Haulvane.Engine;
+using R3;
+
+namespace Haulvane.Game.Traffic;
+
+/// <summary>One approach of a crossing without lights, with its neighbours as seen by who comes in here.</summary>
+public sealed class CrossroadSignContainer : Component
+{
+    /// <summary>Any of them may be missing.</summary>
+    public CrossroadSignContainer? _leftSideSign, _rightSideSign, _forwardtSideSign;
+
+    /// <summary>The line to wait at.</summary>
+    public TrafficLightTrigger? _stoplineCollider;
+
+    /// <summary>Where cars from here come onto the crossing, and all places where cars leave it.</summary>
+    public CrossroadGate? _crossroadEnterCollider;
+    public CrossroadGate[] _exitTriggers = [];
+
+    private CrossroadSign? sign;
+
+    /// <summary>Neighbours may ask before this one has started.</summary>
+    public CrossroadSign CrossroadSign => sign ??= new CrossroadSign(this);
+
+    protected override void OnStart()
+    {
+        _stoplineCollider?.Initialize(CrossroadSign, null, TrafficLigthTriggerType.Enter, Transform);
+        if (_crossroadEnterCollider != null) _crossroadEnterCollider.Entered += CrossroadSign.Enter;
+        foreach (var exit in _exitTriggers) exit.Entered += CrossroadSign.Leave;
+        Observable.Interval(TimeSpan.FromSeconds(5)).Subscribe(_ => CrossroadSign.CleanUp()).AddTo(this);
+    }
+}
+
+/// <summary>A volume that tells which traffic cars come into it.</summary>
+public sealed class CrossroadGate : Component
+{
+    public event Action<TrafficCarAI>? Entered;
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (TrafficCarCollider.CarOf(other) is { } car) Entered?.Invoke(car);
+    }
+}
+
+/// <summary>Lets a car go when nobody is on the crossing whose way it would cut.</summary>
+public sealed class CrossroadSign(CrossroadSignContainer container) : ICrossroadRegulator
+{
+    // Who is crossing from here, by where he goes.
+    private readonly List<TrafficCarAI> _leftCars = [], _rightCars = [], _forwardCars = [];
+
+    public bool IsLeftFree => _leftCars.Count == 0;
+    public bool IsRightFree => _rightCars.Count == 0;
+    public bool IsForwardFree => _forwardCars.Count == 0;
+
+    public bool CanMove(TurnType turnType)
+    {
+        var (left, right, opposite) = (container._leftSideSign?.CrossroadSign, container._rightSideSign?.CrossroadSign, container._forwardtSideSign?.CrossroadSign);
+        return turnType switch
+        {
+            TurnType.Forward => left is not { IsForwardFree: false } && right is not { IsForwardFree: false },
+            TurnType.Right => left is not { IsForwardFree: false },
+            _ => opposite is not { IsForwardFree: false } && IsStraightAndLeftFree(left) && IsStraightAndLeftFree(right),
+        };
+    }
+
+    internal void Enter(TrafficCarAI car) => (car.GetTurnType() switch { TurnType.Left => _leftCars, TurnType.Right => _rightCars, _ => _forwardCars }).Add(car);
+
+    internal void Leave(TrafficCarAI car)
+    {
+        _leftCars.Remove(car);
+        _rightCars.Remove(car);
+        _forwardCars.Remove(car);
+    }
+
+    internal void CleanUp()
+    {
+        foreach (var cars in new[] { _leftCars, _rightCars, _forwardCars }) cars.RemoveAll(static car => !car.Exists() || !car.IsActive);
+    }
+
+    private static bool IsStraightAndLeftFree(CrossroadSign? sign) => sign is null or { IsForwardFree: true, IsLeftFree: true };
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Haulvane.Engine;
+using R3;
+
+namespace Haulvane.Game.Traffic;
+
+/// <summary>The light of one approach. All lights of a crossing start together, as their cell does.</summary>
+public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInOut
+{
+    private const float _minSqrDistance = 1200, FaceToFace = -0.9f, CleanUpSeconds = 3;
+
+    /// <summary>What shines; the arrows may be missing.</summary>
+    public SceneObject? _forwardGreenLight, _leftGreenLight, _rightGreenLight, _yellowLight, _redLight;
+    public TrafficLightType _type;
+
+    /// <summary>Of those who come towards this approach.</summary>
+    public TrafficLight? _oppositeLight;
+
+    /// <summary>The line to wait at, and the one behind the crossing.</summary>
+    public TrafficLightTrigger? EnterTrigger, ExitTrigger;
+
+    private List<TrafficLightPhase> phases = [];
+    private int _currentStateId;
+
+    [Inject] private TrafficLightCollection? Types { get; set; }
+
+    /// <summary>Cars that drive straight on and are not over the crossing yet.</summary>
+    public List<TrafficCarAI> ForwardMovingCars { get; } = [];
+
+    public bool CanMove(TurnType turnType) => phases.Count == 0 || phases[_currentStateId].ColorOf(turnType) == TrafficLightColor.G;
+
+    /// <summary>Whether a car that turns left lets nobody wait who comes towards it.</summary>
+    public bool CanMoveOnCrossroad(TrafficCarAI car)
+    {
+        TrafficCarAI? nearest = null;
+        var distance = _minSqrDistance;
+        foreach (var other in _oppositeLight?.ForwardMovingCars ?? [])
+        {
+            if (!other.Exists() || Vector3.DistanceSquared(other.Transform.Position, car.Transform.Position) is var d && d >= distance) continue;
+            (nearest, distance) = (other, d);
+        }
+        return nearest == null || Vector3.Dot(nearest.Transform.Forward, car.Transform.Forward) >= FaceToFace;
+    }
+
+    public void AddCar(TrafficCarAI car) => ForwardMovingCars.Add(car);
+
+    public void RemoveCar(TrafficCarAI car) => ForwardMovingCars.Remove(car);
+
+    protected override void OnStart()
+    {
+        phases = [.. (Types?.GeTypeData(_type)?.traffic_light_phases ?? []).OrderBy(p => p.phase_id)];
+        foreach (var lamp in new[] { _forwardGreenLight, _leftGreenLight, _rightGreenLight, _yellowLight, _redLight }) lamp?.SetActive(false);
+        if (phases.Count == 0) return;
+        SetNextState();
+        Observable.Interval(TimeSpan.FromSeconds(CleanUpSeconds)).Subscribe(_ => ForwardMovingCars.RemoveAll(static car => !car.Exists() || !car.IsActive)).AddTo(this);
+        EnterTrigger?.Initialize(this, ExitTrigger == null ? null : this, TrafficLigthTriggerType.Enter, Transform);
+        ExitTrigger?.Initialize(this, this, TrafficLigthTriggerType.Exit, Transform);
+    }
+
+    private void SetNextState()
+    {
+        _currentStateId = (_currentStateId + 1) % phases.Count;
+        var phase = phases[_currentStateId];
+        SetGameLights(phase.right_section_status, phase.forward_section_status, phase.left_section_status);
+        StartRoutine(Hold(phase.duration));
+    }
+
+    private System.Collections.IEnumerator Hold(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        SetNextState();
+    }
+
+    private void SetGameLights(TrafficLightColor right, TrafficLightColor forward, TrafficLightColor left)
+    {
+        _rightGreenLight?.SetActive(right == TrafficLightColor.G);
+        _leftGreenLight?.SetActive(left == TrafficLightColor.G);
+        if (forward == TrafficLightColor.Gb) return;
+        _forwardGreenLight?.SetActive(forward == TrafficLightColor.G);
+        _yellowLight?.SetActive(forward == TrafficLightColor.Y);
+        _redLight?.SetActive(forward == TrafficLightColor.R);
+    }
+}

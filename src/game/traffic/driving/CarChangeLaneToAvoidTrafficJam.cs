@@ -1,0 +1,76 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Traffic;
+
+/// <summary>Looks for a way past on the lane beside, and takes it. Where there is none it stays behind.</summary>
+public sealed class CarChangeLaneToAvoidTrafficJam : CarStateBase
+{
+    private readonly TrafficCarAI.CheckLineFree free;
+    private WaypointEdge? _randWaypointEdge;
+
+    public CarChangeLaneToAvoidTrafficJam(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : base(car, data, behaviour, scaner) => free = CheckLineFree;
+
+    public void Begin()
+    {
+        Restart();
+        _randWaypointEdge = null;
+        if (Car.Path?.CurrentEdge is { } edge) SetTurnLights(edge.TurnType);
+    }
+
+    public override string GetName() => "Change Line To Avoid Traffic Jam";
+
+    public override void FixedTick()
+    {
+        if (Car.Path?.CurrentEdge is not { } edge) return;
+        _randWaypointEdge ??= GetRandomEdge(edge);
+        (LeftObstacle, RightObstacle) = (null, null);
+        if (edge.TurnType == TurnType.Right) ScanRightSide();
+        else if (edge.TurnType == TurnType.Left) ScanLeftSide();
+        switch (Behaviour.ChangeLineToAvoidTrafficJamAction(Obstacle, LeftObstacle, RightObstacle, Car, _randWaypointEdge))
+        {
+            case CarAction.Regular:
+                (BrakeValue, _randWaypointEdge, MotorTorque) = (0, null, GetMotorValue());
+                break;
+            case CarAction.SmoothBraking:
+                (BrakeValue, MotorTorque) = (SmoothBraking(Obstacle), GetMotorValue());
+                break;
+            case CarAction.EmergencyBraking:
+                (BrakeValue, MotorTorque) = (1, 0);
+                break;
+            case CarAction.ChangingLaneToAvoidTrafficJam:
+                (BrakeValue, MotorTorque) = (0, GetMotorValue());
+                ChangeLane(_randWaypointEdge!);
+                break;
+        }
+        Send();
+    }
+
+    public override void OnPointChange(WaypointEdge edge)
+    {
+        if (edge.StartPoint.CrossroadType != CrossroadType.None) { base.OnPointChange(edge); return; }
+        if (edge.TurnType != TurnType.Forward) return;
+        DisabliTurnLights();
+        Car.States.Simple.Begin();
+    }
+
+    /// <summary>At the end of a lane there is nothing to choose.</summary>
+    private WaypointEdge? GetRandomEdge(WaypointEdge now) =>
+        now.TurnType != TurnType.Forward || now.EndPoint.Type != PointType.LocalPoint ? now : Car.GetRandomEdge(now.EndPoint, Car.Speed, free);
+
+    private void ChangeLane(WaypointEdge edge)
+    {
+        if (Car.Path!.CurrentEdge == edge) return;
+        Car.SetToNextNode(edge);
+        SetTurnLights(edge.TurnType);
+    }
+
+    private float GetMotorValue() => Car.Speed > GetMaximumSpeed() ? 0 : 1;
+
+    private float SmoothBraking(TrafficObstacle? obstacle)
+    {
+        if (obstacle is not { } o || o.Distance >= BehaviourData.ReactionDistance) return 0;
+        var faster = Car.Speed - o.Speed;
+        if (o.Distance < BehaviourData.FollowDistance) faster = o.Speed == 0 ? faster * float.MaxValue : faster / o.Speed;
+        return Math.Clamp(0.5f * faster, 0, 2);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Haulvane.Game.Traffic;
+
+/// <summary>What a traffic car is about. It decides every frame how to steer, drive and brake, and hands over to another state.</summary>
+public interface ICarAIState
+{
+    /// <summary>One step, once a frame.</summary>
+    void FixedTick();
+
+    void HandleCollision(bool isCrashed);
+
+    /// <summary>The car has made this edge its current one.</summary>
+    void OnPointChange(WaypointEdge edge);
+
+    void ScanForward();
+
+    /// <summary>For displays.</summary>
+    string GetName();
+
+    bool CheckLineFree(WaypointEdge? edge);
+}

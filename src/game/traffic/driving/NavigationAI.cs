@@ -1,0 +1,99 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Traffic;
+
+/// <summary>Finds the ways of all traffic cars without any search: along the lane, and at random where there is a choice.</summary>
+public sealed class NavigationAI
+{
+    private const float _speedStep = 5.56f;
+    private const int Longest = 2000;
+    private static readonly Dice dice = new(Environment.TickCount + 8);
+
+    /// <summary>The end of the lane.</summary>
+    public Waypoint? FindForwardNode(Waypoint start)
+    {
+        for (var i = 0; i < Longest; i++)
+        {
+            if (GetRandomEdgeByTurn(TurnType.Forward, start) is not { } edge) return null;
+            start = edge.EndPoint;
+            if (start.Type != PointType.LocalPoint) return start;
+        }
+        return null;
+    }
+
+    /// <summary>From a point of a lane to the lane's end; null when nothing leads on.</summary>
+    public NavigationPath? FindPath(Waypoint start)
+    {
+        var path = new NavigationPath();
+        FindForwardPath(path, start);
+        return path.Path.Count == 0 ? null : Begun(path);
+    }
+
+    /// <summary>Over that edge and on to the end of the lane it leads to.</summary>
+    public NavigationPath SetToNextForwardNode(WaypointEdge edge)
+    {
+        var path = new NavigationPath();
+        path.Path.AddLast(edge);
+        if (edge.EndPoint.Type == PointType.LocalPoint) FindForwardPath(path, edge.EndPoint);
+        return Begun(path);
+    }
+
+    public WaypointEdge? GetRandomEdgeByTurn(TurnType turn, Waypoint point)
+    {
+        var count = 0;
+        WaypointEdge? chosen = null;
+        foreach (var e in point.Edges)
+            if (e.TurnType == turn && IsOpen(e) && e.EndPoint.AccessType != AccessType.Player && dice.Next(0, ++count) == 0) chosen = e;
+        return chosen;
+    }
+
+    /// <summary>To a lane beside, farther along it at speed; straight on when there is none or it is taken.</summary>
+    public WaypointEdge? GetChangeLaneEdge(Waypoint start, float speed, TrafficCarAI.CheckLineFree checkFree)
+    {
+        var count = 0;
+        WaypointEdge? forward = null, chosen = null;
+        foreach (var e in start.Edges)
+        {
+            if (!IsOpen(e) || e.AccessType == AccessType.Player) continue;
+            if (e.TurnType == TurnType.Forward) forward = e;
+            else if (dice.Next(0, ++count) == 0) chosen = e;
+        }
+        if (chosen == null) return forward;
+        if (speed > _speedStep) chosen = Stretched(chosen, GetRealChangeLaneJump(speed));
+        return forward != null && !checkFree(chosen) ? forward : chosen;
+    }
+
+    /// <summary>How many points a change of lanes is longer at that speed.</summary>
+    private static int GetRealChangeLaneJump(float speed)
+    {
+        var n = 1;
+        while (_speedStep * (n + 1) * (n + 2) / 2 < speed) n++;
+        return n;
+    }
+
+    private static WaypointEdge Stretched(WaypointEdge edge, int points)
+    {
+        var end = edge.EndPoint;
+        for (var i = 0; i < points; i++) end = end.GetComovingEdge(TurnType.Forward)?.EndPoint ?? end;
+        return new WaypointEdge(Guid.Empty, edge.StartPoint, end, 0, DirectionType.Forward, edge.TurnType, EdgeType.Local, AccessType.Bot, end.CarSize);
+    }
+
+    private void FindForwardPath(NavigationPath path, Waypoint start)
+    {
+        while (path.Path.Count < Longest && GetRandomEdgeByTurn(TurnType.Forward, start) is { } edge)
+        {
+            path.Path.AddLast(edge);
+            start = edge.EndPoint;
+            if (start.Type != PointType.LocalPoint) return;
+        }
+    }
+
+    private static NavigationPath Begun(NavigationPath path)
+    {
+        path.Set();
+        path.SelectNextLineWaypoint();
+        return path;
+    }
+
+    private static bool IsOpen(WaypointEdge e) => e.DirectionType == DirectionType.Forward && e.EdgeType == EdgeType.Local;
+}

@@ -1,0 +1,19 @@
+using System.Numerics;
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Traffic;
+
+public enum SpawnBoundsResult { Inside, Between, Outside }
+
+/// <summary>On the player's truck: how far around it there is traffic.</summary>
+public sealed class SpawnBoundsChecker : Component
+{
+    private const float _deltaMin = 150, _deltaMax = 300;
+
+    public SpawnBoundsResult CheckBounds(Vector3 position)
+    {
+        var d = Vector3.Abs(position - Transform.Position);
+        var away = MathF.Max(d.X, d.Z);
+        return away > _deltaMax ? SpawnBoundsResult.Outside : away < _deltaMin ? SpawnBoundsResult.Inside : SpawnBoundsResult.Between;
+    }
+}
