@@ -20,6 +20,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Roadsides(cell);
         Plants(cell);
         new PropMaker(world, cell, corner, IsHere).Make();
+        new Ambience(world, cell, corner, IsHere).Make();
         return cell;
     }
 
@@ -115,7 +116,11 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var line in world.Roads.Lines) furniture.Draw(line);
         furniture.PowerLines();
         foreach (var crossing in world.Roads.Crossings)
-            if (IsHere(crossing.Middle)) new CrossingFurniture(things).Draw(crossing);
+        {
+            if (!IsHere(crossing.Middle)) continue;
+            new CrossingFurniture(things).Draw(crossing);
+            new CrossingRules(cell, corner).Make(crossing);
+        }
         new Boards(world, cell, things, corner, IsHere).Draw();
         foreach (var solid in new FarmLife(world, things, corner).Draw()) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         foreach (var _ in things.Build(cell, Layers.Default)) { }

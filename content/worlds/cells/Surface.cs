@@ -3,7 +3,7 @@ using Haulvane.Engine;
 namespace Haulvane.Content;
 
 /// <summary>What a face of the world is made of. Each is one material, shared by all worlds.</summary>
-public enum Surface { Ground, Road, DualRoad, Paving, Solid, Lacquer, Window, Leaves, Water, Glow }
+public enum Surface { Ground, Road, DualRoad, Paving, Solid, Lacquer, Window, Leaves, Water, Glow, Lamp }
 
 /// <summary>The few materials that all cells share.</summary>
 internal static class Surfaces
@@ -22,6 +22,7 @@ internal static class Surfaces
             Surface.DualRoad or Surface.Paving => "Road",
             Surface.Solid => "Wall",
             Surface.Lacquer => "Lit",
+            Surface.Lamp => "Unlit",
             _ => surface.ToString(),
         };
         var material = new Material(shader, "World" + surface);

@@ -13,11 +13,9 @@ internal sealed class CrossingFurniture(Group things)
     {
         foreach (var arm in crossing.Arms)
         {
-            var spot = arm.At(crossing.Throat + 4.6f);
-            // Cars come in on the left of who leaves; the post stands at their right.
-            var foot = spot.Beside(-spot.HalfWidth - 0.9f);
+            var (foot, heading) = Post(crossing, arm);
             var b = things.Near(Surface.Solid, 900);
-            using (b.At(foot, MathF.Atan2(-spot.Forward.X, -spot.Forward.Y) * (180 / MathF.PI)))
+            using (b.At(foot, heading))
                 switch (crossing.Place.Crossing)
                 {
                     case CrossingKind.Lights: Signal(b); break;
@@ -27,12 +25,24 @@ internal sealed class CrossingFurniture(Group things)
         }
     }
 
+    /// <summary>The middles of the two signal heads on a post.</summary>
+    public static readonly Vector3[] Heads = [new(0, 2.9f, 0), new(-3.3f, 5.6f, 0)];
+
+    /// <summary>From the middle of a head; red is 0.</summary>
+    public static Vector3 Lens(int number) => new(0, 0.33f - number * 0.33f, -0.135f);
+
+    /// <summary>Cars come in on the left of who leaves; the post stands at their right, and looks where they look.</summary>
+    public static (Vector3 Foot, float Heading) Post(Crossing crossing, Arm arm)
+    {
+        var spot = arm.At(crossing.Throat + 4.6f);
+        return (spot.Beside(-spot.HalfWidth - 0.9f), MathF.Atan2(-spot.Forward.X, -spot.Forward.Y) * (180 / MathF.PI));
+    }
+
     private static void Signal(MeshBuilder b)
     {
         b.Cylinder(new(0, -0.3f, 0), new(0, 5.6f, 0), 0.09f, 0.08f, 6, post, caps: false);
         b.Cylinder(new(0, 5.5f, 0), new(-3.4f, 5.7f, 0), 0.07f, 0.06f, 5, post, caps: false);
-        Head(b, new(0, 2.9f, 0));
-        Head(b, new(-3.3f, 5.6f, 0));
+        foreach (var head in Heads) Head(b, head);
     }
 
     private static void Head(MeshBuilder b, Vector3 middle)
@@ -40,7 +50,7 @@ internal sealed class CrossingFurniture(Group things)
         b.Box(middle, new(0.36f, 1.08f, 0.26f), housing, 0.04f);
         for (var i = 0; i < 3; i++)
         {
-            var lens = middle + new Vector3(0, 0.33f - i * 0.33f, -0.135f);
+            var lens = middle + Lens(i);
             b.Cylinder(lens, lens - Vector3.UnitZ * 0.01f, 0.12f, 0.12f, 10, lenses[i]);
             b.Box(lens + new Vector3(0, 0.13f, -0.07f), new(0.28f, 0.03f, 0.16f), housing);
         }
@@ -48,7 +58,7 @@ internal sealed class CrossingFurniture(Group things)
 
     private static void GiveWay(MeshBuilder b)
     {
-        Post(b);
+        Pole(b);
         Triangle(b, 0.95f, -0.07f, red);
         Triangle(b, 0.62f, -0.085f, white);
 
@@ -58,7 +68,7 @@ internal sealed class CrossingFurniture(Group things)
 
     private static void Ring(MeshBuilder b)
     {
-        Post(b);
+        Pole(b);
         b.Cylinder(new(0, 2.5f, -0.06f), new(0, 2.5f, -0.08f), 0.42f, 0.42f, 16, blue);
         for (var i = 0; i < 3; i++)
         {
@@ -67,5 +77,5 @@ internal sealed class CrossingFurniture(Group things)
         }
     }
 
-    private static void Post(MeshBuilder b) => b.Cylinder(new(0, -0.4f, 0), new(0, 2.9f, 0), 0.05f, 0.05f, 5, post, caps: false);
+    private static void Pole(MeshBuilder b) => b.Cylinder(new(0, -0.4f, 0), new(0, 2.9f, 0), 0.05f, 0.05f, 5, post, caps: false);
 }

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Traffic;
+
+namespace Haulvane.Content;
+
+/// <summary>Who may go first: the lights of a crossing, or the stop lines of one without, with the volumes by which they know their cars.</summary>
+internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
+{
+    private static readonly Rgba[] shine = [Rgba.Hex("FF4A36"), Rgba.Hex("FFC23A"), Rgba.Hex("4CF08A")];
+
+    public void Make(Crossing crossing)
+    {
+        if (crossing.Place.Crossing == CrossingKind.Lights) Lights(crossing);
+        else if (crossing.Place.Crossing == CrossingKind.Signs) Signs(crossing);
+    }
+
+    private void Lights(Crossing crossing)
+    {
+        var lights = crossing.Arms.Select(arm => Light(crossing, arm)).ToArray();
+        for (var i = 0; i < lights.Length; i++)
+        {
+            // Both directions of a street are green together.
+            var turned = MathF.Abs(MathF.IEEERemainder(crossing.Arms[i].Heading - crossing.Arms[0].Heading, 180));
+            lights[i]._type = turned < 45 ? TrafficLightType.cross01_1 : TrafficLightType.cross01_2;
+            if (Towards(crossing, i, 180) is not { } opposite) continue;
+            lights[i]._oppositeLight = lights[opposite];
+            lights[i].ExitTrigger = Across(crossing.Arms[opposite], crossing.Throat + 3, 1, GameLayers.Trigger, "Exit").Add<TrafficLightTrigger>();
+        }
+    }
+
+    private TrafficLight Light(Crossing crossing, Arm arm)
+    {
+        var (foot, heading) = CrossingFurniture.Post(crossing, arm);
+        var o = new SceneObject("TrafficLight", cell.Transform);
+        o.Transform.LocalPosition = foot - corner;
+        o.Transform.LocalEuler = new(0, heading, 0);
+        var light = o.Add<TrafficLight>();
+        (light._redLight, light._yellowLight, light._forwardGreenLight) = (Lamp(o, 0), Lamp(o, 1), Lamp(o, 2));
+        light.EnterTrigger = StopLine(crossing, arm);
+        return light;
+    }
+
+    /// <summary>One colour in both heads of a post.</summary>
+    private static SceneObject Lamp(SceneObject light, int number)
+    {
+        var group = new Group("Lamp", hasFar: false);
+        foreach (var head in CrossingFurniture.Heads)
+        {
+            var lens = head + CrossingFurniture.Lens(number) - Vector3.UnitZ * 0.012f;
+            group.Near(Surface.Lamp, 60).Cylinder(lens, lens - Vector3.UnitZ * 0.01f, 0.125f, 0.125f, 10, shine[number]);
+        }
+        var lamp = group.Build(light, Layers.Default).First();
+        lamp.Get<MeshRenderer>()!.CastsShadow = false;
+        return lamp;
+    }
+
+    private void Signs(Crossing crossing)
+    {
+        var containers = crossing.Arms.Select(_ => Child("Approach").Add<CrossroadSignContainer>()).ToArray();
+        var exits = crossing.Arms.Select(arm => Across(arm, crossing.Throat + 3, 1, GameLayers.Trigger, "Exit").Add<CrossroadGate>()).ToArray();
+        for (var i = 0; i < containers.Length; i++)
+        {
+            var arm = crossing.Arms[i];
+            containers[i].Transform.LocalPosition = arm.At(crossing.Throat).Middle - corner;
+            containers[i]._stoplineCollider = StopLine(crossing, arm);
+            containers[i]._crossroadEnterCollider = Across(arm, crossing.Throat, -1, GameLayers.Trigger, "Enter").Add<CrossroadGate>();
+            containers[i]._exitTriggers = exits;
+
+            // Clockwise is to the left of who comes in.
+            containers[i]._leftSideSign = Towards(crossing, i, 90) is { } left ? containers[left] : null;
+            containers[i]._forwardtSideSign = Towards(crossing, i, 180) is { } forward ? containers[forward] : null;
+            containers[i]._rightSideSign = Towards(crossing, i, 270) is { } right ? containers[right] : null;
+        }
+    }
+
+    private TrafficLightTrigger StopLine(Crossing crossing, Arm arm)
+    {
+        var line = Across(arm, crossing.Throat + 5.4f, -1, GameLayers.TrafficLight, "StopLine");
+        line.Tag = "TrafficLight";
+        return line.Add<TrafficLightTrigger>();
+    }
+
+    /// <summary>A low wall of air across one lane: 1 for the cars that leave the crossing, -1 for those that come.</summary>
+    private SceneObject Across(Arm arm, float away, int hand, int layer, string name)
+    {
+        var spot = arm.At(away);
+        var o = Child(name);
+        o.Layer = layer;
+        o.Transform.LocalPosition = spot.Beside(hand * spot.HalfWidth / 2, 1.15f) - corner;
+        o.Transform.LocalEuler = new(0, MathF.Atan2(spot.Forward.X, spot.Forward.Y) * (180 / MathF.PI), 0);
+        var box = o.Add<BoxCollider>();
+        (box.IsTrigger, box.Size) = (true, new(spot.HalfWidth - 0.4f, 1.7f, 0.4f));
+        return o;
+    }
+
+    private SceneObject Child(string name) => new(name, cell.Transform);
+
+    /// <summary>The arm that lies so many degrees clockwise of another, if one does.</summary>
+    private static int? Towards(Crossing crossing, int arm, float turn)
+    {
+        for (var i = 0; i < crossing.Arms.Count; i++)
+            if (i != arm && MathF.Abs(MathF.IEEERemainder(crossing.Arms[i].Heading - crossing.Arms[arm].Heading - turn, 360)) < 44) return i;
+        return null;
+    }
+}
