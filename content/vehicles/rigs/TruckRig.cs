@@ -22,7 +22,7 @@ internal sealed record TruckRig
         root.Add<CollisionVisual>();
         root.Add<CollisionSound>();
         root.Add<InteriorObjects>();
-        root.Add<TunnelsLightSwitcherRenderers>();
+        root.Add<TunnelsLightSwitcherRenderers>().parentObjects = [root];
         root.Add<SpawnBoundsChecker>();
         truck.trailer.attachmentPoint = VehicleRig.Spot("Coupling", new Vector3(0, VehicleRig.CouplingHeight, Plan.Coupling), root);
         truck.SalonPoint = VehicleRig.Spot("Driver", Cabins.Of(Plan).Eye, root);

@@ -53,6 +53,19 @@ public static class TruckStages
         SyntheticInput.Down(Key.A);
     }
 
+    /// <summary>Best with --hour 0. A box stands in the light.</summary>
+    [Stage("drive-night", Frames = 60)]
+    private static void Night()
+    {
+        Enter();
+        var b = new Content.MeshBuilder();
+        b.Box(new Vector3(2.5f, 1, 18), new Vector3(1.5f, 2, 1.5f), Content.MeshBuilder.Paint("#b08050"));
+        b.Box(new Vector3(-4, 2, 40), new Vector3(8, 4, 1), Content.MeshBuilder.Paint("#c0c0c0"));
+        var boxes = new SceneObject("Boxes").Add<MeshRenderer>();
+        (boxes.Mesh, boxes.SharedMaterials) = (b.Build("Boxes"), [new Material("Lit")]);
+        TestRoad.Truck.input.lowBeamLights = true;
+    }
+
     internal static void Enter(bool screens = false)
     {
         Objects.Destroy(Camera.Main?.Object);

@@ -96,6 +96,8 @@ float lamp_shadow(int i, sampler2D map)
     vec2 at = vec2(dot(d, lampRight[i].xyz), -dot(d, lampUp[i].xyz)) / max(z, 0.1) * 0.5 + 0.5;
     vec2 found = texture(map, at).rg;
     float first = found.r + found.g / 255.0, away = z * lampPlace[i].w;
+    // Far off a road is seen so flat that one point of the map covers metres of it.
+    first += 0.16 * away * away;
     return mix(1.0, smoothstep(first + 0.012, first + 0.004, away), lampUp[i].w);
 }
 #endif

@@ -1,5 +1,5 @@
 using Haulvane.Engine;
-using Haulvane.Game.Core;
+using Haulvane.Game.World;
 
 namespace Haulvane.Game.Truck;
 
@@ -9,7 +9,7 @@ public sealed class CabineController : Component
     public Projector[] Projectors = [];
 
     /// <summary>Shown by night only.</summary>
-    public SceneObject[] dnttd = [];
+    public DayNightToolTimeDisable[] dnttd = [];
 
     /// <summary>Hidden together with the truck's body.</summary>
     public SceneObject[] DisableObjects = [];
