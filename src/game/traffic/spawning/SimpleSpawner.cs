@@ -11,8 +11,8 @@ namespace Haulvane.Game.Traffic;
 /// <summary>Lets traffic appear around the player's truck, mostly where he doesn't look, and takes it away when he has left it behind.</summary>
 public sealed class SimpleSpawner : Component
 {
-    private const int Draws = 30, _spawnObstacleDist = 15, Sight = 400, LeftBehind = 100;
-    private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3;
+    private const int Draws = 30, _spawnObstacleDist = 22, Sight = 400, LeftBehind = 100;
+    private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3, StartSpeed = 6;
     private const string Driver = "Simple";
 
     /// <summary>All cars hang below it.</summary>
@@ -176,6 +176,8 @@ public sealed class SimpleSpawner : Component
         Cars.Add(car);
         CarAmount.Value = Cars.Count;
         ai.Initialize(new TrafficCarSystems(point, navigation, raycasts, scaner, model, character));
+        // Rolling: a standing car before others on the road would be hit.
+        if (ai.IsActive) car.Get<Body>()!.Velocity = car.Transform.Forward * MathF.Min(StartSpeed, ai.Way.Speed);
         StartRoutine(Reveal(ai));
     }
 
