@@ -47,7 +47,7 @@ public static class VehicleItems
     {
         var path = $"Prefabs/Trailer/{plan.Name}/{plan.Name}";
         yield return new(path, new TrailerRig { Plan = plan }.Make, sources);
-        foreach (var grade in grades) yield return new($"{path}_Exterior_{grade}", () => TrailerLooks.Make(plan, grade), sources);
+        foreach (var grade in grades) yield return new($"{path}_Exterior_{grade}", () => TrailerLooks.Make(plan, grade), decalSources);
     }
 
     private static IEnumerable<ContentItem> Wheels(string quality) =>

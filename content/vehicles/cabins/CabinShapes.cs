@@ -12,7 +12,7 @@ internal sealed class CabinShapes(CabinPlan t)
     public Matrix4x4 Dials => Leaning(new(t.Eye.X, t.ScreenFoot + 0.015f, t.ScreenZ - Depth - 0.035f), 0, 32);
     public Matrix4x4 Navigator => Leaning(new(t.Eye.X + 0.56f, t.ScreenFoot + 0.035f, t.ScreenZ - Depth - 0.045f), 22, 24);
     public Matrix4x4 Resources => Leaning(new(t.Eye.X - 0.44f, t.ScreenFoot + 0.015f, t.ScreenZ - Depth - 0.03f), -16, 32);
-    public Matrix4x4 SteeringWheel => Leaning(new(t.Eye.X, t.ScreenFoot - 0.17f, t.ScreenZ - Depth - 0.24f), 0, 38);
+    public Matrix4x4 SteeringWheel => Leaning(new(t.Eye.X, t.ScreenFoot - 0.225f, t.ScreenZ - Depth - 0.25f), 0, 38);
 
     /// <summary>Of the dials, the navigator, and each of the three resources.</summary>
     public static readonly Vector2 DialsSize = new(0.46f, 0.165f), NavigatorSize = new(0.26f, 0.165f), ResourceSize = new(0.085f, 0.10f);
@@ -63,21 +63,23 @@ internal sealed class CabinShapes(CabinPlan t)
         b.Turned(new(0, 0, 0.02f), Vector3.UnitZ, [(0, 0.05f), (0.30f, 0.04f)], 10, Tints.Plastic, false);
     }
 
-    /// <summary>The glass of the right mirror, with the picture turned round in it.</summary>
-    public void MirrorGlass(MeshBuilder b)
+    /// <summary>The glass of a mirror, with the picture turned round in it. Modelled for the right.</summary>
+    public void MirrorGlass(MeshBuilder b, int side)
     {
         using (b.At(MirrorPlace))
         {
             const float x = 0.095f, y = 0.25f, z = -0.036f;
             var white = MeshBuilder.Paint("#ffffff");
-            int p = b.Vertex(new(-x, -y, z), -Vector3.UnitZ, white, new(1, 1)), q = b.Vertex(new(x, -y, z), -Vector3.UnitZ, white, new(0, 1));
-            int r = b.Vertex(new(x, y, z), -Vector3.UnitZ, white, new(0, 0)), s = b.Vertex(new(-x, y, z), -Vector3.UnitZ, white, new(1, 0));
+            // On the left the shape is mirrored already.
+            float near = side > 0 ? 1 : 0, far = 1 - near;
+            int p = b.Vertex(new(-x, -y, z), -Vector3.UnitZ, white, new(near, 1)), q = b.Vertex(new(x, -y, z), -Vector3.UnitZ, white, new(far, 1));
+            int r = b.Vertex(new(x, y, z), -Vector3.UnitZ, white, new(far, 0)), s = b.Vertex(new(-x, y, z), -Vector3.UnitZ, white, new(near, 0));
             b.Triangle(p, r, q);
             b.Triangle(p, s, r);
         }
     }
 
-    public Matrix4x4 MirrorPlace => Matrix4x4.CreateFromQuaternion(Turn.FromEuler(0, 14, 0)) * Matrix4x4.CreateTranslation(t.HalfWidth + 0.23f, t.Eye.Y + 0.04f, t.ScreenZ - 0.06f);
+    public Matrix4x4 MirrorPlace => Matrix4x4.CreateFromQuaternion(Turn.FromEuler(0, 14, 0)) * Matrix4x4.CreateTranslation(t.HalfWidth + 0.32f, t.Eye.Y + 0.04f, t.ScreenZ - 0.06f);
 
     private static Matrix4x4 Leaning(Vector3 place, float yaw, float pitch) => Matrix4x4.CreateFromQuaternion(Turn.FromEuler(pitch, yaw, 0)) * Matrix4x4.CreateTranslation(place);
 
@@ -157,7 +159,7 @@ internal sealed class CabinShapes(CabinPlan t)
         using (b.At(MirrorPlace))
         {
             b.Box(new(0, 0, 0.02f), new(0.235f, 0.56f, 0.10f), Tints.Plastic, 0.03f);
-            foreach (var y in new[] { -0.29f, 0.29f }) b.Pipe(0.014f, 5, Tints.Plastic, new(0, y, 0.02f), new(-0.22f, y * 0.95f, 0.0f));
+            foreach (var y in new[] { -0.29f, 0.29f }) b.Pipe(0.014f, 5, Tints.Plastic, new(0, y, 0.02f), new(-0.31f, y * 0.95f, 0.0f));
         }
     }
 

@@ -15,6 +15,8 @@ internal static class CameraItems
         new("OrbitalCameraSettings", Settings, sources) { IsResource = true },
         new("Prefabs/Camera/EuropeanCameras", () => Cameras("EuropeanCameras", Cabins.All[0].Eye), sources),
         new("Prefabs/Camera/AmericanCameras", () => Cameras("AmericanCameras", Cabins.All[^1].Eye), sources),
+        new("Prefabs/Camera/SalonCameraLeft", () => MirrorCamera("SalonCameraLeft"), sources),
+        new("Prefabs/Camera/SalonCameraRight", () => MirrorCamera("SalonCameraRight"), sources),
         new("Prefabs/TurnMarker/TurnMarkerArrow", TurnMarkerArrow, sources),
     ];
 
@@ -42,6 +44,14 @@ internal static class CameraItems
         OrientationMin = new(pitch, 0, 0), OrientationMax = new(pitch, 0, 0),
         MaxSpeedCamDistanceMultiplyer = 1, CamTargetIndexForward = 0, CamTargetIndexBackward = 1,
     };
+
+    /// <summary>Sees what lies behind the truck, up to where a driver could tell a car.</summary>
+    private static SceneObject MirrorCamera(string name)
+    {
+        var root = new SceneObject(name);
+        root.Add(new Camera { FieldOfView = 30, Near = 0.4f, Far = 500, Depth = -10, PostEffects = false, LayerMask = ~(1 << Layers.UI | 1 << GameLayers.Map | 1 << GameLayers.MiniMap) });
+        return root;
+    }
 
     private static SceneObject Cameras(string name, Vector3 driversEye)
     {

@@ -20,7 +20,7 @@ internal static class TrailerLooks
         var root = new SceneObject($"{t.Name}_Exterior_{grade}");
         var model = Draw(t, grade);
         var paint = Looks.Paint(t.Name + " Skin", t.Color, grade);
-        paint.Set("_SkinTex", Resources.Reference<Texture>($"Textures/Companies_Logo/{t.Name}_Plain"));
+        paint.Set("_SkinTex", HaulierPictures.Make(t.Name + "_Plain"));
         // The first renderer is the one that wears the haulier's skin.
         var exterior = new ExteriorController { _meshRenderer = [model.ShowBody(root, paint, new TrailerDecals(t).Place), model.ShowChassis(root, paint, new TrailerDecals(t).Place)] };
         Looks.Wire(exterior.lights, model.ShowLamps(root));

@@ -16,6 +16,9 @@ public static class UIHooks
     /// <summary>Supplies for the resource of that number.</summary>
     public static Action<int>? ShowInventory { get; set; }
 
+    /// <summary>Along the road to where the tracked quest leads, in units of the road graph; 0 or less without one.</summary>
+    public static Func<float>? DistanceToTarget { get; set; }
+
     /// <summary>Offers to send the log; the text begins the file's name.</summary>
     public static Action<string>? SendLog { get; set; }
 

@@ -13,7 +13,7 @@ namespace Haulvane.Game.Tests;
 public static class TestRoad
 {
     private const string Scene = "TestRoad";
-    private static readonly Lazy<string> packed = new(() => SmallPackage.Make([.. VehicleItems.All, .. SoundItems.All.Where(s => s.Path.EndsWith("TruckEurope", StringComparison.Ordinal))]));
+    private static readonly Lazy<string> packed = new(() => SmallPackage.Make([.. VehicleItems.All, .. InterfacePictures.All, .. SoundItems.All.Where(s => s.Path.EndsWith("TruckEurope", StringComparison.Ordinal))]));
 
     public static VehicleChanger Changer => Objects.Find<VehicleChanger>()!;
     public static VehicleController Truck => Changer.CurrentVehicle.Value!;

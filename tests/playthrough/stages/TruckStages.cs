@@ -23,11 +23,20 @@ public static class TruckStages
     [Stage("road-screen", Frames = 150)]
     private static void DriveWithScreen() => Enter(screens: true);
 
-    [Stage("drive-cockpit", Frames = 90)]
-    private static void DriveInTheCabin()
+    /// <summary>From the driver's seat, under way, with a trailer to be seen in the mirrors.</summary>
+    [Stage("drive-cockpit", Frames = 300)]
+    private static void DriveFromTheCabin()
     {
+        SettingsData.Quality.Value = SettingsData.Qualities.High;
         Enter();
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "Curtain_LakesideDairies", "");
         TestRoad.Truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Cockpit);
+        TestRoad.Truck.Object.Add<FootDown>();
+    }
+
+    private sealed class FootDown : Component
+    {
+        protected override void OnFrame() => (Get<VehicleController>()!.input.vertical, Get<VehicleController>()!.input.leftBlinker) = (1, true);
     }
 
     /// <summary>Reversing with a trailer, seen from above, with the guide on the ground.</summary>
