@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 using Haulvane.Game.World;
 
@@ -9,7 +10,8 @@ namespace Haulvane.Content.Vehicles;
 public static class RoadScene
 {
     /// <param name="streamer">None where the ground is part of the scene.</param>
-    public static SceneObject[] Make(MSLoader? streamer)
+    /// <param name="traffic">None on an empty road.</param>
+    public static SceneObject[] Make(MSLoader? streamer, SimpleSpawner? traffic = null)
     {
         var road = new SceneObject("Road");
         var vehicles = road.Add<VehicleChanger>();
@@ -22,7 +24,7 @@ public static class RoadScene
         var resources = road.Add<PlayerResources>();
 
         var installers = new SceneObject("Installers");
-        installers.Add(new GameInstaller { _vehicleChanger = vehicles, _trailerAttachController = trailers, MSLoader = streamer });
+        installers.Add(new GameInstaller { _vehicleChanger = vehicles, _simpleSpawner = traffic, _trailerAttachController = trailers, MSLoader = streamer });
         installers.Add(new PlayerResourcesInstaller { PlayerResources = resources });
         return [installers, road];
     }

@@ -2,6 +2,7 @@ using Haulvane.Content.Quests;
 using Haulvane.Content.Vehicles;
 using Haulvane.Content.Screens;
 using Haulvane.Engine;
+using Haulvane.Game.Traffic;
 using Haulvane.Game.World;
 
 namespace Haulvane.Content;
@@ -20,6 +21,7 @@ public static class WorldScenes
         var horizon = new SceneObject("Horizon");
         horizon.Add<Horizon>().Path = WorldItems.HorizonPath(world);
         var streamer = new SceneObject("MSLoader");
-        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>()), QuestScene.Make(), TrafficScene.Make(), .. RoadScreens.Make()];
+        var traffic = TrafficScene.Make();
+        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>(), traffic.Get<SimpleSpawner>()), QuestScene.Make(), traffic, .. RoadScreens.Make()];
     }
 }

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Traffic;
 using Haulvane.Game.World;
 
 namespace Haulvane.Game.Truck;
@@ -7,12 +8,14 @@ namespace Haulvane.Game.Truck;
 public sealed class GameInstaller : Installer
 {
     public VehicleChanger? _vehicleChanger;
+    public SimpleSpawner? _simpleSpawner;
     public TrailerChanger? _trailerAttachController;
     public MSLoader? MSLoader;
 
     public override void InstallBindings()
     {
         Container.Bind(_vehicleChanger);
+        if (_simpleSpawner != null) Container.Bind(_simpleSpawner);
         Container.Bind(_trailerAttachController);
         if (MSLoader != null) Container.Bind(MSLoader);
     }
