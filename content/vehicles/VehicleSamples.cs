@@ -77,3 +77,14 @@ public static class VehicleSamples
         return vehicle;
     }
 }
+
+/// <summary>Traffic cars ready to drive, in the running scene.</summary>
+public static class TrafficSamples
+{
+    public static SceneObject Make(string name)
+    {
+        SceneObject template;
+        using (new Workbench()) template = TrafficCars.Make(CarLooks.All.First(c => c.Name == name));
+        return Objects.Clone(template);
+    }
+}

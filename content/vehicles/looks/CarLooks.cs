@@ -15,6 +15,9 @@ internal sealed record CarLooks
     public required Func<float, float> OuterTrack { get; init; }
     public required Action<Model> Draw { get; init; }
 
+    /// <summary>Where it pulls a trailer; most don't.</summary>
+    public float? Coupling { get; init; }
+
     public bool IsBig => WheelRadius > 0.45f;
 
     /// <summary>All that drive in the traffic.</summary>
@@ -40,7 +43,7 @@ internal sealed record CarLooks
 
     private static CarLooks Of(TruckPlan t) => new()
     {
-        Name = t.Name, Axles = t.Axles, WheelRadius = Wheels.Radius,
+        Name = t.Name, Axles = t.Axles, WheelRadius = Wheels.Radius, Coupling = t.Box == 0 ? t.Coupling : null,
         Outline = Bounds.FromMinMax(new(-1.24f, 0.5f, t.Tail), new(1.24f, MathF.Max(t.Box, t.Roof), t.Nose)),
         OuterTrack = _ => 1.18f,
         Draw = m => TruckLooks.Draw(m, t),

@@ -16,14 +16,16 @@ internal static class TrafficCars
     {
         var rig = new CarRig(looks);
         var root = rig.Root;
-        var ai = new TrafficCarAI { Renderers = [.. rig.Levels.SelectMany(level => level).SelectMany(part => part.AllInChildren<MeshRenderer>(true)).Except(rig.BrakeLights)] };
+        var trailer = looks.Coupling is { } coupling ? new BotTrailerRig(root, coupling) : null;
+        if (trailer != null) root.Add(new TruckBotTrailerConnect { Trailer = trailer.Root });
+        var ai = new TrafficCarAI { Renderers = [.. rig.Levels.SelectMany(level => level).Append(trailer?.Root).OfType<SceneObject>().SelectMany(part => part.AllInChildren<MeshRenderer>(true)).Except(rig.BrakeLights)] };
         root.Add(ai);
         root.Add(new TrafficCarCollider { Car = ai });
         var sound = new AudioAutobotSound { _AutobotEngine = looks.IsBig ? "EngineLorry" : "EngineCar", _AutobotHorn = looks.IsBig ? "HornLorry" : "HornCar" };
         root.Add(sound);
         root.Add(new SimpleCarPhysics
         {
-            _frontWheels = rig.FrontWheels, _backWheels = rig.BackWheels, _brakeLigths = [.. rig.BrakeLights], _crashedSmokes = [rig.Smoke],
+            _frontWheels = rig.FrontWheels, _backWheels = rig.BackWheels, _aditionalBrakeWheels = trailer?.Wheels ?? [], _brakeLigths = [.. rig.BrakeLights], _crashedSmokes = [rig.Smoke],
             _turnLeftLight = rig.LeftTurn, _turnRightLight = rig.RightTurn, _com = rig.CenterOfMass.Transform, _autobotSound = sound,
         });
         root.Add(new AutobotPainter { Lod = [.. rig.Bodies], ColorMaterial = [.. Enumerable.Range(0, Colors).Select(i => (i + 0.5f) / Colors)] });

@@ -95,7 +95,8 @@ public sealed class SimpleWheel : Component
             if (body != null)
             {
                 seat = PhysicsWorld.SeatOf(Transform, body).Position;
-                body.WheelCount = Math.Max(1, body.Body.Object.AllInChildren<SimpleWheel>().Count());
+                // Those of a trailer, which hangs below, carry another body.
+                body.WheelCount = Math.Max(1, body.Body.Object.AllInChildren<SimpleWheel>().Count(w => w.Object.GetUpwards<Body>() == body.Body));
             }
         }
         state = body!;

@@ -2,6 +2,8 @@ using System.Numerics;
 using Haulvane.Content;
 using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 
 namespace Haulvane.Playthrough.Stages;
@@ -76,5 +78,24 @@ public static class VehicleStages
     private static void Qualities()
     {
         for (var grade = 0; grade < 3; grade++) VehicleSamples.Truck(Named("Finch"), grade).Transform.LocalPosition = new((1 - grade) * 4.5f, 0, (grade - 1) * 2);
+    }
+
+    /// <summary>Driving in a circle, with one of its three bodies.</summary>
+    [Stage("long-lorry", At = "0,1.5,0", From = "150,14,34", Frames = 200)]
+    private static void LongLorry()
+    {
+        var ground = new SceneObject("Solid ground") { Layer = GameLayers.Road }.Add<BoxCollider>();
+        (ground.Size, ground.Center) = (new(2000, 2, 2000), new(0, -1, 0));
+        var lorry = TrafficSamples.Make("LorryTrailer");
+        lorry.Get<SimpleCarPhysics>()!.InitializeCarModel(new TrafficCarModel { weight = 8000, acceleration = 12000, braking = 9000, max_speed = 18 });
+        // Only the nearest level of detail; there is no spawner that would choose.
+        foreach (var level in new[] { "LOD1", "LOD2" }) lorry.Child(level)!.SetActive(false);
+        lorry.Transform.Position = new Vector3(-12, 0.1f, -14);
+        lorry.Add<Circler>();
+    }
+
+    private sealed class Circler : Component
+    {
+        protected override void OnFrame() => Get<SimpleCarPhysics>()!.OnUpdateAi(9, 0.3f, 0);
     }
 }

@@ -71,6 +71,7 @@ public sealed class SimpleCarPhysics : Component, ICarController
     {
         TurnWheels(_frontWheels);
         TurnWheels(_backWheels);
+        TurnWheels(_aditionalBrakeWheels);
         left.Step(_turnLeftLight, _blinkInterval);
         right.Step(_turnRightLight, _blinkInterval);
         if (_useBrakeLights && areBrakeLampsOn != _brake > 0)
