@@ -15,7 +15,7 @@ internal static class ContentPlan
     ];
 
     /// <summary>Folders that the tables are made from.</summary>
-    public static readonly string[] TableSources = ["tables", "texts", "builder"];
+    public static readonly string[] TableSources = ["tables", "texts", "builder", "worlds/plans"];
 
     public static IEnumerable<ContentItem> Items(string contentFolder) =>
     [

@@ -6,6 +6,7 @@ var repository = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../
 var output = args.FirstOrDefault(a => !a.StartsWith("--", StringComparison.Ordinal)) ?? Path.Combine(repository, "packaged");
 GameLayers.Define();
 var content = Path.Combine(repository, "content");
+TablePacker.RoadDistance = WorldItems.RoadDistances(content);
 return new Packaging(content, output)
 {
     Items = ContentPlan.Items(content),

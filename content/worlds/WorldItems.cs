@@ -8,7 +8,7 @@ namespace Haulvane.Content;
 /// <summary>All that is packaged for the worlds that have a landscape.</summary>
 public static class WorldItems
 {
-    private static readonly string[] sources = ["worlds", "tables"];
+    private static readonly string[] sources = ["worlds", "tables/worlds"];
 
     /// <summary>The landscape that stands in a world's own scene, as a template.</summary>
     public static string HorizonPath(string world) => $"Prefabs/Horizon/{world}";
@@ -21,6 +21,14 @@ public static class WorldItems
            from item in Of(contentFolder, plan)
            select item,
     ];
+
+    /// <summary>By the number of a world and the names of two of its places: the way along the roads as they were built, in metres.</summary>
+    public static Func<int, string, string, float> RoadDistances(string contentFolder)
+    {
+        var worlds = new Lazy<Dictionary<int, (WorldPlan Plan, Dictionary<Road, float> Lengths)>>(() => WorldPlan.LoadAll(contentFolder).ToDictionary(plan => plan.Id, plan =>
+            (plan, new RoadNetwork(plan, LandPlan.Load(contentFolder, plan.Name)).Lines.ToDictionary(line => line.Road, line => line.Length))));
+        return (world, from, to) => worlds.Value[world].Plan.Distance(from, to, road => worlds.Value[world].Lengths[road]);
+    }
 
     private static IEnumerable<ContentItem> Of(string contentFolder, WorldPlan plan)
     {
