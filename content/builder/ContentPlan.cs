@@ -25,6 +25,8 @@ internal static class ContentPlan
         .. VehicleItems.All,
         .. InterfacePictures.All,
         .. VehiclePictureItems.All,
+        .. RewardPictures.All,
+        .. Portraits.All,
         .. StartItems.All,
         .. QuestItems.All,
     ];

@@ -27,6 +27,15 @@ internal static class InterfacePictures
         ("UI/Styling/Categories/Wheels", "tyre"), ("UI/Styling/Categories/Bullbars", "truck"), ("UI/Styling/Categories/LightBars", "light-bar"),
         ("UI/Styling/Categories/Vinyl", "vinyl"), ("UI/Styling/Categories/Skins", "styling"), ("UI/Styling/Categories/Colour", "paint"),
         ("UI/ResourceIcons/fuel_icon", "fuel"), ("UI/ResourceIcons/energy_icon", "energy"), ("UI/ResourceIcons/durability_icon_new", "durability"),
+        ("UI/ResourceIcons/gas_icon", "fuel"), ("UI/ResourceIcons/rest_icon", "energy"), ("UI/ResourceIcons/durability_icon", "durability"), ("UI/ResourceIcons/recovery_all_icon", "restore-all"),
+        ("UI/Reward/HARD", "currency-hard"), ("UI/Reward/SOFT", "currency-soft"),
+    ];
+
+    /// <summary>Signs between words.</summary>
+    private static readonly (string Name, string Icon)[] inText =
+    [
+        ("distance", "pin"), ("timer", "timer"), ("durability", "cargo-condition"), ("customs", "customs"), ("license", "licence"), ("multi_recovery", "truck-stop"),
+        ("asz", "fuel"), ("cofe", "energy"), ("sto", "durability"), ("garage", "garage"), ("garage_buy", "garage-buy"),
     ];
 
     private static readonly (string Name, Rgba Light)[] shines = [("Soft", Rgba.Hex("#4DF9B3").Fade(0.4f)), ("Hard", Rgba.Hex("#FFDB4A").Fade(0.4f)), ("White", Rgba.White.Fade(0.3f))];
@@ -38,6 +47,8 @@ internal static class InterfacePictures
         Item("UI/Shapes/steering-wheel", SteeringWheelPicture.Make),
         .. Files("icons").Select(f => Item("UI/Icons/" + Path.GetFileNameWithoutExtension(f), () => Icon(f))),
         .. otherNames.Select(o => Item(o.Path, () => Icon(Path.Combine(Folder, "icons", o.Icon + ".svg"))) with { IsResource = false }),
+        .. inText.Select(t => Item("UI/" + t.Name, () => Icon(Path.Combine(Folder, "icons", t.Icon + ".svg")))),
+        Item("UI/FilmGrain", FilmGrain.Make),
         .. shines.Select(s => Item("UI/Shine/" + s.Name, () => Shine(s.Name, s.Light))),
         .. Plates.All.Select(p => Item("UI/Plates/" + p.Key, () => new Sprite { Name = p.Key, Layers = p.Value() })),
     ];

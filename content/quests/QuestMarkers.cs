@@ -35,8 +35,19 @@ internal static class QuestMarkers
         sign.Transform.LocalPosition = new(0, SignHeight, 0);
         sign.Add<FacesCamera>();
         sign.Add(new SpriteRenderer { Sprite = new Sprite { Name = icon, Texture = Sign(face, legend, icon), PixelsPerUnit = SignPixels / SignSize }, CastsShadow = false });
-        marker.Add(new QuestWorldPointVisual { _meshsIcon = [sign, ring], _scaledObjects = [ring] });
+        marker.Add(new QuestWorldPointVisual { _meshsIcon = [sign, ring], _scaledObjects = [ring], _npcIcon = look == PointVisualType.Marker_Start_Story ? Portrait(sign) : null });
         return marker;
+    }
+
+    /// <summary>Of who waits there; it covers the icon once it is known.</summary>
+    private static SpriteRenderer Portrait(SceneObject sign)
+    {
+        var portrait = new SceneObject("Portrait", sign.Transform);
+        portrait.Transform.LocalPosition = new(0, SignSize * 4 / 52, -0.01f);
+        portrait.Transform.LocalScale = new(SignSize * 38 / 52 / 2.56f);
+        var renderer = new SpriteRenderer { SortingOrder = 1, CastsShadow = false };
+        portrait.Add(renderer);
+        return renderer;
     }
 
     /// <summary>Where a whole town is the goal, nothing stands in the road.</summary>

@@ -1,3 +1,4 @@
+using Haulvane.Content.Screens;
 using Haulvane.Engine;
 using Haulvane.Game.Quests;
 
@@ -6,7 +7,7 @@ namespace Haulvane.Content.Quests;
 /// <summary>What every world holds so that there are deliveries in it.</summary>
 public static class QuestScene
 {
-    public static SceneObject Make()
+    public static SceneObject[] Make()
     {
         var quests = new SceneObject("Quests");
         var points = quests.Add<QuestPointsManager>();
@@ -15,6 +16,6 @@ public static class QuestScene
         quests.Add(manager);
         quests.Add(new QuestUpdater { _updaterTimer = quests.Add<QuestUpdaterTimer>(), _updaterCargoDurability = quests.Add<QuestUpdaterCargoDurability>() });
         quests.Add(new QuestsInstaller { _questManager = manager, _questPointsManager = points, _questNavigation = navigation });
-        return quests;
+        return [quests, .. QuestScreens.Make(points)];
     }
 }

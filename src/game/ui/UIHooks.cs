@@ -19,6 +19,12 @@ public static class UIHooks
     /// <summary>Along the road to where the tracked quest leads, in units of the road graph; 0 or less without one.</summary>
     public static Func<float>? DistanceToTarget { get; set; }
 
+    /// <summary>Brings the bar with level and money: whole, or only what is to be read.</summary>
+    public static Action<bool>? ShowTopBar { get; set; }
+
+    /// <summary>Tells that there is too little of that currency, and from where the player came.</summary>
+    public static Action<Data.CurrencyType, string>? ShowInsufficientFunds { get; set; }
+
     /// <summary>Offers to send the log; the text begins the file's name.</summary>
     public static Action<string>? SendLog { get; set; }
 

@@ -23,10 +23,51 @@ public sealed class DeliveryTests
         var start = QuestPointTemplates.Instance.GetWaypointTemplate(Dairy)!;
         Place(driver, start, -14);
         driver.Picture("delivery 1 start in sight");
-        driver.Hold(3, Key.W);
-        driver.WaitFor(() => QuestsData.WayPoint.Value == Dairy, "the point", 6);
-        driver.Run(1.5f);
+        DriveTo(driver, Dairy);
         driver.Picture("delivery 2 at the start");
+
+        driver.Click("TakeEnd/Slide/Button");
+        driver.Run(1);
+        driver.Picture("delivery 3 journal");
+        var quest = QuestsData.GetQuestState(1001)!;
+        driver.Click("Journal/List/Take");
+        driver.Run(3.5f);
+        driver.Picture("delivery 4 dialog");
+        driver.Click("Menu/Skip");
+        driver.WaitFor(() => TestRoad.Truck.TrailerVC != null, "the trailer", 10);
+        Assert.Equal(QuestStatusEnum.Started, quest.Status);
+        driver.Run(6);
+        driver.Picture("delivery 5 under way");
+
+        var finish = quest.GetNotVisitFinishPoints()![0];
+        Place(driver, finish, -16);
+        driver.Picture("delivery 6 end in sight");
+        DriveTo(driver, finish.id);
+        Assert.Equal(QuestStatusEnum.Completed, quest.Status);
+        driver.Picture("delivery 7 at the end");
+        driver.Click("TakeEnd/Slide/Button");
+        driver.Run(3);
+        driver.Click("Menu/Skip");
+        driver.Run(3);
+        driver.Picture("delivery 8 reward");
+        var money = Balance.Soft.Value;
+        driver.Click("Reward/Take");
+        driver.Run(1);
+        Assert.Equal(money + 200, Balance.Soft.Value);
+        Assert.Null(TestRoad.Truck.TrailerVC);
+        driver.Picture("delivery 9 free again");
+    }
+
+    /// <summary>Forwards into the point, and stops there.</summary>
+    private static void DriveTo(InputDriver driver, int point)
+    {
+        SyntheticInput.Down(Key.W);
+        driver.WaitFor(() => QuestsData.WayPoint.Value == point, "the point", 10);
+        SyntheticInput.Up(Key.W);
+        SyntheticInput.Down(Key.S);
+        driver.WaitFor(() => TestRoad.Truck.SpeedKPH < 1, "a stop", 5);
+        SyntheticInput.Up(Key.S);
+        driver.Run(2);
     }
 
     /// <summary>Puts the truck before a point, as far as said.</summary>

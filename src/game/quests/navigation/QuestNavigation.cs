@@ -125,6 +125,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
 
     protected override void OnStart()
     {
+        UIHooks.DistanceToTarget = () => DistanceToTarget;
         Events.instance.AddListener<MissionStart>(MissionStarted);
         Events.instance.AddListener<MissionsClientUpdate>(QuestsUpdated);
         Events.instance.AddListener<WorldPointTriggerEnter>(PlaceReached);
@@ -138,6 +139,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
         Events.instance.RemoveListener<MissionStart>(MissionStarted);
         Events.instance.RemoveListener<MissionsClientUpdate>(QuestsUpdated);
         Events.instance.RemoveListener<WorldPointTriggerEnter>(PlaceReached);
+        UIHooks.DistanceToTarget = null;
         DropPath();
     }
 

@@ -17,7 +17,7 @@ public sealed class QuestWorldPointVisual : Component
     public SceneObject[] _scaledObjects = [];
 
     /// <summary>Portrait of who gives the quest.</summary>
-    public MeshRenderer? _npcIcon;
+    public SpriteRenderer? _npcIcon;
 
     [NotScene] private QuestWorldPoint _questWorldPoint = null!;
 
@@ -60,7 +60,7 @@ public sealed class QuestWorldPointVisual : Component
     public void SetNPCIcon(QuestState? quest)
     {
         if (quest == null || _npcIcon == null) return;
-        if (NpcTemplates.Instance.GetNPC(quest.GetQuestStarNpcId())?.GetQuestIcon()?.Texture is { } portrait) _npcIcon.Material?.Set("_MainTex", portrait);
+        if (NpcTemplates.Instance.GetNPC(quest.GetQuestStarNpcId())?.GetQuestIcon() is { } portrait) _npcIcon.Sprite = portrait;
     }
 
     public void SetQuestState(QuestState? quest) => SetNPCIcon(quest);

@@ -18,6 +18,9 @@ public static class Skin
     public static Material? Shine(string name) =>
         Workbench.IsInUse ? Resources.Reference<Material>("UI/Shine/" + name) : Resources.Load<Material>("UI/Shine/" + name);
 
+    /// <summary>The grain of old film over a dialog.</summary>
+    public static Material? FilmGrain => Workbench.IsInUse ? Resources.Reference<Material>("UI/FilmGrain") : Resources.Load<Material>("UI/FilmGrain");
+
     /// <summary>Layouts made as content keep the name; those made in the running game get the picture itself.</summary>
     private static Sprite Find(string path)
     {

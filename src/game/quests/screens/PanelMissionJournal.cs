@@ -1,0 +1,135 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.UI;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Quests;
+
+/// <summary>What a place has to deliver. While a delivery is under way, it shows that one and lets the player leave it.</summary>
+public sealed class PanelMissionJournal : ManagedShowable
+{
+    public QuestPointsManager? _questPointsManager;
+    public PanelMissionTakeEnd? _paneTake;
+    public PanelMissionJournalScroll? _scroll;
+    public PanelMissionBlock? _panelBlock;
+    public PanelMissionBreakQuest? _panelBreak;
+    public UiButton? _btnTake;
+
+    [NotScene] private QuestWorldPoint? _questWorldPoint;
+    [NotScene] private QuestState? _questState;
+
+    public void Init()
+    {
+        (Type, IsStack) = (CurrentWindow.WindowType.MISSION_INFO, true);
+        _scroll!.RowChosen = Select;
+        Events.instance.AddListener<MissionJournal>(Opened);
+    }
+
+    public override void BeforeShow()
+    {
+        UIHooks.ShowTopBar?.Invoke(false);
+        base.BeforeShow();
+        Events.instance.AddListener<MissionsServerUpdate>(ServerUpdated);
+    }
+
+    public override void BeforeHide()
+    {
+        base.BeforeHide();
+        _panelBreak?.Hide();
+        Events.instance.RemoveListener<MissionsServerUpdate>(ServerUpdated);
+    }
+
+    public void ClickTakeQuest()
+    {
+        if (_questState is not { } quest) return;
+        Close();
+        AudioSoundsController.Instance.PlayAcceptSimple();
+        QuestsData.CompleteQuestsCount++;
+        TruckAnalytics.Instance.LogEvent("QUEST_ACCEPTED", ("quest_id", quest.Template.id), ("round", QuestsData.CompleteQuestsCount));
+        _paneTake!.HideAnimation();
+        _paneTake._questState = quest;
+        QuestEvent.Start(quest, true);
+        QuestEvent.StartPointExit(null);
+    }
+
+    /// <summary>Gives up what is under way.</summary>
+    public void ClickBreakQuest()
+    {
+        QuestsData.CurrentTrackingQuest = null;
+        _panelBreak!.Hide();
+        foreach (var quest in QuestsData.GetCurrentMainQuests()) QuestEvent.Break(quest);
+        _paneTake!.UpdateFade();
+    }
+
+    public void ClickCloseBreak() => Close();
+
+    public void Close()
+    {
+        TruckAnalytics.Instance.LogEvent("QUEST_JOURNAL_CLOSED", ("point", _questWorldPoint?.Id ?? 0));
+        Hide();
+    }
+
+    protected override void OnDestroy()
+    {
+        Events.instance.RemoveListener<MissionJournal>(Opened);
+        Events.instance.RemoveListener<MissionsServerUpdate>(ServerUpdated);
+        base.OnDestroy();
+    }
+
+    private void Opened(MissionJournal e)
+    {
+        _questState = null;
+        _questWorldPoint = _questPointsManager!.GetWorldPoint(e.PointId);
+        _panelBlock!.Hide();
+        if (_questWorldPoint == null) return;
+        Show();
+        Fill();
+        TruckAnalytics.Instance.LogEvent("QUEST_JOURNAL_VIEWED", ("point", e.PointId));
+    }
+
+    private void ServerUpdated(MissionsServerUpdate e) => Fill();
+
+    private void Fill()
+    {
+        _scroll!.Fill(_questWorldPoint!.WayPoint.GetLocalizationName(), _questWorldPoint.GetSortedQuestStates());
+        Select(_scroll.RowOf(_panelBlock!.QuestState));
+    }
+
+    private void Select(PanelMissionJournalScrollTemplate? row)
+    {
+        if (row?.QuestState is not { } quest) { Close(); return; }
+        _scroll!.Select(row);
+        _questState = quest;
+        if (QuestsData.GetCurrentMainQuest() is { } running)
+        {
+            _panelBreak!.Show(running);
+            _btnTake!.Interactable = false;
+            _scroll.SetDisable();
+            return;
+        }
+        _panelBreak!.Hide();
+        _scroll.SetActive();
+        _btnTake!.Interactable = quest.Status == QuestStatusEnum.Available;
+        var missing = ConditionChecker.Check(quest.Template.quest_availability_conditions).FirstOrDefault();
+        if (missing != null && quest.Status == QuestStatusEnum.Visible) _panelBlock!.Show(quest, missing);
+        else if (_panelBlock!.QuestState != quest) _panelBlock.Hide();
+    }
+}
+
+/// <summary>The delivery under way, and the way out of it.</summary>
+public sealed class PanelMissionBreakQuest : Component
+{
+    public UiLabel? _textTargetPoint, _textCargo;
+    public PanelJournalReward? _reward;
+
+    public void Show(QuestState questState)
+    {
+        Object.SetActive(true);
+        _textTargetPoint!.Text = Localization.Format("mission.break.target_point", questState.GetFinishPointLocalizationName());
+        _textCargo!.Text = Localization.Format("mission.break.cargo", questState.CargoTemplate == null ? "null" : Localization.GetText(questState.CargoTemplate.title));
+        _reward!.Set(questState.GetQuestRewards(), questState.GetQuestAdditionalRewards(), questState.AdditionalRewardsIsAvilible());
+    }
+
+    public void Hide() => Object.SetActive(false);
+}
