@@ -56,7 +56,7 @@ internal static class StylingTable
             .. Category(truck, Bullbars, "bullbar", [None, .. bullbars], [400, 900],
                 name => new { styling_item_bullbar = new { bullbar_prefab = name, scale_x = 1, scale_y = 1, scale_z = 1 } }),
             .. Category(truck, LightBars, "lights", [None, .. lights], [400, 900],
-                name => new { styling_item_roof = new { roof_name = name, scale_x = 1, scale_y = 1, scale_z = 1, has_dolphin = name == None } }),
+                name => new { styling_item_roof = new { roof_name = name, scale_x = 1, scale_y = 1, scale_z = 1 } }),
             .. Category(truck, Vinyl, "vinyl", [None, "Stripes", "Peaks", "Flames"], [250, 400, 600],
                 name => new { styling_item_vinil = new { vinil_name = name, scale_x = 1, scale_y = 1 } }),
             .. Category(truck, Skins, "skin", [None, "Postcard", "Circuit"], [700, 1200],

@@ -39,7 +39,7 @@ internal static class TruckLooks
         var styling = root.Add<StylingObjects>();
         (styling._painting._targetObject, styling._vinil._targetObject, styling._skin._targetObject) = (body, body, body);
         styling._bullbar.ParentObject = VehicleRig.Spot("Bullbar", new(0, 0.78f, t.Nose + (t.HasBonnet ? 0.24f : 0.12f)), root);
-        styling._roof._parentObject = VehicleRig.Spot("Roof", new(0, t.Roof, t.CabBack + t.CabLength * 0.55f), inCab);
+        styling._roof._parentObject = VehicleRig.Spot("Roof", RoofMount(t), inCab);
 
         var exterior = new ExteriorController { _meshRenderer = [chassis, body] };
         exterior.cabineController = CabinRig.Make(cabin, hinge, new Vector3(2.4f, t.Roof - 1.1f, t.Bonnet + t.CabLength - 0.3f), styling);
@@ -47,6 +47,10 @@ internal static class TruckLooks
         root.Add(exterior);
         return root;
     }
+
+    /// <summary>On the flat of the roof, or just before a deflector.</summary>
+    private static Vector3 RoofMount(TruckPlan t) =>
+        t.Deflector > 0 ? new(0, t.Roof - 0.04f, t.RoofFront + 0.06f) : new(0, t.Roof, MathF.Min(t.CabBack + t.CabLength * 0.55f, t.RoofFront - 0.15f));
 
     private static void AddLights(Lights lights, Model model, SceneObject root, SceneObject inCab, TruckPlan t)
     {

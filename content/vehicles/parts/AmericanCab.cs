@@ -36,7 +36,7 @@ internal sealed class AmericanCab(Model m, TruckPlan t)
             new(top, 1.11f, b, lean, 0.20f, 0.08f, 0.05f),
             new(top + rise * 0.5f, 1.09f, b, lean - 0.04f - rise * 0.35f, 0.24f, 0.10f, 0.05f),
             new(t.Roof - 0.07f, 1.04f, b + 0.01f, lean - 0.10f - rise * 0.9f, 0.28f, 0.14f, 0.05f),
-            new(t.Roof, 0.93f, b + 0.10f, lean - 0.24f - rise * 1.1f, 0.30f, 0.16f, 0.05f));
+            new(t.Roof, 0.93f, b + 0.10f, t.RoofFront, 0.30f, 0.16f, 0.05f));
     }
 
     private void Bonnet()

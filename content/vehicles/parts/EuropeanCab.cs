@@ -54,7 +54,7 @@ internal sealed class EuropeanCab(Model m, TruckPlan t)
             new(top, 1.175f, b, lean, 0.25f, 0.07f),
             new(top + rise * 0.45f, 1.15f, b, lean - 0.02f - rise * 0.18f, 0.27f, 0.08f),
             new(top + rise * 0.84f, 1.08f, b + 0.03f, lean - 0.06f - rise * 0.52f, 0.30f, 0.12f),
-            new(t.Roof, 0.95f, b + 0.12f, lean - 0.14f - rise * 0.95f, 0.34f, 0.14f));
+            new(t.Roof, 0.95f, b + 0.12f, t.RoofFront, 0.34f, 0.14f));
     }
 
     private void Screen()

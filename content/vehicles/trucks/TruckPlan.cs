@@ -65,5 +65,9 @@ internal sealed record TruckPlan
     public Vector3[] Exhausts => Stacks == 0 ? [new(-1.1f, 0.7f, 0.4f)] : [.. Enumerable.Range(0, Stacks).Select(i => new Vector3(i == 0 ? 0.98f : -0.98f, Roof + 0.5f, CabBack - 0.3f))];
 
     public float CabBack => Nose - Bonnet - CabLength;
+
+    /// <summary>Where the flat of the roof ends.</summary>
+    public float RoofFront => Nose - Bonnet - Rake - (HasBonnet ? 0.24f + (Roof - ScreenTop) * 1.1f : 0.16f + (Roof - ScreenTop) * 0.95f);
+
     public float Tail => Axles[^1] - Overhang;
 }
