@@ -75,6 +75,30 @@ internal sealed class Model(Grade grade)
         return light;
     }
 
+    /// <summary>What one sees of head and rear lamps by night, of vehicles that nobody switches lamps on.</summary>
+    public void ShowGlow(SceneObject parent)
+    {
+        var b = new MeshBuilder();
+        AddGlow(b, Lamp.Head, MeshBuilder.Paint("#FFF0CF"), 0.42f);
+        AddGlow(b, Lamp.Rear, MeshBuilder.Paint("#FF2410"), 0.26f);
+        var glow = new SceneObject("Glow", parent.Transform).Add<MeshRenderer>();
+        (glow.Mesh, glow.SharedMaterials, glow.CastsShadow) = (b.Build("Glow"), [new Material("Glow")], false);
+    }
+
+    private void AddGlow(MeshBuilder b, Lamp lamp, Rgba color, float half)
+    {
+        if (!lamps.TryGetValue((lamp, false), out var glass)) return;
+        var right = glass.Build("").Vertices.Select(v => v.Position).Where(p => p.X > 0).ToArray();
+        var ahead = MathF.Sign(right[0].Z);
+        var middle = right.Aggregate((p, q) => p + q) / right.Length;
+        middle.Z = ahead * (right.Max(p => ahead * p.Z) + 0.03f);
+        foreach (var side in new[] { -1, 1 })
+        {
+            var p = middle with { X = side * middle.X };
+            b.Quad(p + new Vector3(-half, -half, 0), p + new Vector3(half, -half, 0), p + new Vector3(half, half, 0), p + new Vector3(-half, half, 0), color, new(0, 0, ahead));
+        }
+    }
+
     private static MeshRenderer Show(string name, MeshBuilder builder, SceneObject parent, Func<Vector3, Vector3, Vector2>? decals, params Material[] materials)
     {
         var renderer = new SceneObject(name, parent.Transform).Add<MeshRenderer>();

@@ -59,6 +59,7 @@ internal sealed class CarRig
         Bodies.Add(model.ShowBody(level, paint));
         model.ShowChassis(level, paint);
         model.ShowLampsAsOne(level);
+        model.ShowGlow(level);
         if (number == 2) return [level];
 
         if (model.ShowLight(Lamp.Stop, level) is { } brakes)
