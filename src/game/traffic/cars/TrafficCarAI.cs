@@ -166,7 +166,8 @@ public sealed class TrafficCarAI : Component
         var boxes = new List<Bounds>();
         if (Matrix4x4.Invert(Transform.Matrix, out var toCar))
             foreach (var r in Object.AllInChildren<MeshRenderer>(inactiveToo: true))
-                if (r.Mesh is { Bounds.Extents: var extents } mesh && extents != default) boxes.Add(mesh.Bounds.Transformed(r.Transform.Matrix * toCar));
+                // The shine around lamps is no part of the body.
+                if (r is { CastsShadow: true, Mesh: { Bounds.Extents: var extents } mesh } && extents != default) boxes.Add(mesh.Bounds.Transformed(r.Transform.Matrix * toCar));
         var model = BoundsUtils.GetBoundsEncapsulate(boxes);
         (Width, Height, Length) = (model.Size.X, model.Size.Y, model.Size.Z);
         CarPoints = new CarPoints(Transform, model);
