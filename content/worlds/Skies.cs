@@ -66,11 +66,14 @@ public static class Skies
         rain.SetActive(false);
         var drops = new SceneObject("Drops", rain.Transform);
         drops.Transform.LocalPosition = new(0, 37, 9);
-        drops.Add(new Particles
-        {
-            Rate = 0, Greatest = 1500, LifeSeconds = 0.8f, StartSize = 0.03f, EndSize = 0.03f, Streak = 0.045f, StartVelocity = new(0.6f, -17, 0), PlaceSpread = new(12, 2, 12),
-            StartColor = new(0.80f, 0.86f, 0.93f, 0.6f), EndColor = new(0.80f, 0.86f, 0.93f, 0.6f),
-        });
+        drops.Add(Drops(1500, new(12, 2, 12)));
         return rain;
     }
+
+    /// <summary>Rain that falls out of a box of that half size, about 13 m deep.</summary>
+    internal static Particles Drops(int greatest, Vector3 spread) => new()
+    {
+        Rate = 0, Greatest = greatest, LifeSeconds = 0.8f, StartSize = 0.03f, EndSize = 0.03f, Streak = 0.045f, StartVelocity = new(0.6f, -17, 0), PlaceSpread = spread,
+        StartColor = new(0.80f, 0.86f, 0.93f, 0.6f), EndColor = new(0.80f, 0.86f, 0.93f, 0.6f),
+    };
 }

@@ -132,6 +132,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Group tube = NewGroup("Tunnel", hasFar: false), hill = NewGroup("TunnelHill", hasFar: false);
         new TunnelMesher(world, tube, hill, IsHere).Draw();
         TunnelVolumes.Add(world, cell, corner, IsHere);
+        TunnelRain.Add(world, cell, corner, IsHere);
         foreach (var o in tube.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
         foreach (var o in hill.Build(cell, GameLayers.Land))
         {

@@ -59,4 +59,28 @@ public class GameTimeTests
         for (var i = 0; i < 330; i++) Loop.Step();
         Assert.Equal(0.65f, DayNightTool.HeadlightStrength, 2);
     }
+
+    [Fact]
+    public void Rain_at_a_tunnels_mouth_is_seen_from_inside_only()
+    {
+        GameTime.Initialize();
+        GameTime.IsActive = false;
+        Haulvane.Game.Core.SettingsData.Quality.Value = Haulvane.Game.Core.SettingsData.Qualities.Medium;
+        GameTime.SetWeather(WeatherType.Rainy);
+        new SceneObject("Sun").Add<DayNightTool>().Clear = new();
+        var mouth = new SceneObject("Mouth");
+        mouth.Transform.Position = new(40, 9, 70);
+        var model = new SceneObject("Model");
+        model.SetActive(false);
+        model.Add(new Particles { Greatest = 50 });
+        mouth.Add(new WeatherTunnelRain { _rainModel = model, _rainModelPosition = [mouth] });
+        var rain = mouth.GetInChildren<Particles>()!;
+        Assert.Equal(mouth.Transform.Position, rain.Transform.Position);
+        foreach (var (inside, rate) in new[] { (false, 0f), (true, 50f), (false, 0f) })
+        {
+            Haulvane.Game.Core.WorldEvents.TunnelTrigger(inside);
+            for (var i = 0; i < 40; i++) Loop.Step();
+            Assert.Equal(rate, rain.Rate);
+        }
+    }
 }

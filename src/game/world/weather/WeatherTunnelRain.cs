@@ -16,7 +16,11 @@ public sealed class WeatherTunnelRain : WeathebleObjects
     {
         if (_rainModel == null) return;
         foreach (var place in _rainModelPosition)
-            particles.AddRange(Objects.Clone(_rainModel, place.Transform, Pose.Identity).AllInChildren<Particles>(true));
+        {
+            var rain = Objects.Clone(_rainModel, place.Transform, place.Transform.Pose);
+            rain.SetActive(true);
+            particles.AddRange(rain.AllInChildren<Particles>(true));
+        }
         Show(0);
     }
 
