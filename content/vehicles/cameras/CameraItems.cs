@@ -31,7 +31,7 @@ internal static class CameraItems
         },
         States = new CameraStates
         {
-            Default = Outside((11, 20), (22, 33), 11), Trailer = Outside((11, 20), (22, 33), 11),
+            Default = Outside((15, 28), (26, 42), 7), Trailer = Outside((15, 28), (29, 47), 6),
             Parking = Outside((12, 20), (20, 30), 55), ParkingTrailer = Outside((12, 20), (20, 30), 55),
             Cockpit = new CameraState { OrientationMin = new(4, 0, 0), OrientationMax = new(4, 0, 0), MaxSpeedCamDistanceMultiplyer = 1, CamTargetIndexForward = 2, CamTargetIndexBackward = 2 },
         },
@@ -68,7 +68,7 @@ internal static class CameraItems
         eye.Add(toggle);
         var orbit = new OrbitalCam
         {
-            CamTargets = [VehicleRig.Spot("Ahead", new(0, 2.5f, 1), root), VehicleRig.Spot("Behind", new(0, 2.5f, -1), root), VehicleRig.Spot("Driver", driversEye, root)],
+            CamTargets = [VehicleRig.Spot("Ahead", new(0, 3.1f, 1), root), VehicleRig.Spot("Behind", new(0, 3.1f, -1), root), VehicleRig.Spot("Driver", driversEye, root)],
             DialogCamTarget = VehicleRig.Spot("Dialog", new(-4, 1.8f, 6), root),
             AddCameraToggle = toggle,
             _cameraListener = eye.Add<AudioListener>(),

@@ -50,9 +50,9 @@ internal sealed class Model(Grade grade)
     /// <summary>One of three numbers by grade.</summary>
     public int Steps(int low, int medium, int high) => grade switch { Grade.Low => low, Grade.Medium => medium, _ => high };
 
-    public MeshRenderer ShowBody(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Show("Body", body, parent, decals, paint, Looks.Own);
+    public MeshRenderer ShowBody(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Grounded(Show("Body", body, parent, decals, paint, Looks.Own));
 
-    public MeshRenderer ShowChassis(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Show("Chassis", chassis, parent, decals, paint, Looks.Own);
+    public MeshRenderer ShowChassis(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Grounded(Show("Chassis", chassis, parent, decals, paint, Looks.Own));
 
     public IEnumerable<(Lamp Lamp, MeshRenderer Renderer)> ShowLamps(SceneObject parent, bool onBody = false) =>
         [.. lamps.Where(l => l.Key.OnBody == onBody).Select(l => (l.Key.Lamp, Show($"{l.Key.Lamp} lamps", l.Value, parent, null, Looks.Own)))];
@@ -97,6 +97,12 @@ internal sealed class Model(Grade grade)
             var p = middle with { X = side * middle.X };
             b.Quad(p + new Vector3(-half, -half, 0), p + new Vector3(half, -half, 0), p + new Vector3(half, half, 0), p + new Vector3(-half, half, 0), color, new(0, 0, ahead));
         }
+    }
+
+    private static MeshRenderer Grounded(MeshRenderer renderer)
+    {
+        renderer.Mesh = Finish.Grounded(renderer.Mesh!);
+        return renderer;
     }
 
     private static MeshRenderer Show(string name, MeshBuilder builder, SceneObject parent, Func<Vector3, Vector3, Vector2>? decals, params Material[] materials)

@@ -53,6 +53,22 @@ internal static class Finish
     /// <summary>The same a little fuller all round, to lie over the first.</summary>
     public static Mesh Swollen(Mesh mesh, float by) => new(mesh.Name, [.. mesh.Vertices.Select(v => v with { Position = v.Position + Vertex.UnpackNormal(v.Normal) * by })], [.. mesh.Indices], mesh.Parts);
 
+    /// <summary>The nearer a face is to the road, the less sky it sees; what looks down sees none.</summary>
+    public static Mesh Grounded(Mesh mesh)
+    {
+        return new(mesh.Name, [.. mesh.Vertices.Select(Shaded)], [.. mesh.Indices], mesh.Parts);
+
+        static Vertex Shaded(Vertex v)
+        {
+            var up = Vertex.UnpackNormal(v.Normal).Y;
+            var open = Num.InverseLerp(0.2f, 3.2f, v.Position.Y);
+            var light = Num.Lerp(0.60f + 0.44f * MathF.Sqrt(open), 1, MathF.Max(0, up)) * (1 + 0.3f * MathF.Min(0, up));
+            return v with { Color = Dim(v.Color) | Dim(v.Color >> 8) << 8 | Dim(v.Color >> 16) << 16 | v.Color & 0xFF000000 };
+
+            uint Dim(uint channel) => (uint)MathF.Min(255, (channel & 255) * light);
+        }
+    }
+
     private static Face[] Faces(Mesh mesh)
     {
         var faces = new Face[mesh.Indices.Count / 3];

@@ -111,10 +111,10 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
 
     private void Roadsides(SceneObject cell)
     {
-        Group things = NewGroup("Roadside"), rails = NewGroup("GuardRails", hasFar: false);
+        Group things = NewGroup("Roadside"), rails = NewGroup("GuardRails", hasFar: false), wires = NewGroup("Wires", hasFar: false);
         var furniture = new RoadFurniture(world, things, rails, IsHere);
         foreach (var line in world.Roads.Lines) furniture.Draw(line);
-        furniture.PowerLines();
+        furniture.PowerLines(wires);
         foreach (var crossing in world.Roads.Crossings)
         {
             if (!IsHere(crossing.Middle)) continue;
@@ -124,6 +124,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         new Boards(world, cell, things, corner, IsHere).Draw();
         foreach (var solid in new FarmLife(world, things, corner).Draw()) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         foreach (var _ in things.Build(cell, Layers.Default)) { }
+        foreach (var _ in wires.Build(cell, Layers.Default)) { }
         foreach (var o in rails.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
     }
 

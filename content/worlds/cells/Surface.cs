@@ -3,7 +3,7 @@ using Haulvane.Engine;
 namespace Haulvane.Content;
 
 /// <summary>What a face of the world is made of. Each is one material, shared by all worlds.</summary>
-public enum Surface { Ground, Road, DualRoad, Paving, Solid, Lacquer, Window, Leaves, Water, Glow, Lamp }
+public enum Surface { Ground, Road, DualRoad, Paving, Solid, Lacquer, Window, Leaves, Water, Glow, Lamp, Mountain, Wire }
 
 /// <summary>The few materials that all cells share.</summary>
 internal static class Surfaces

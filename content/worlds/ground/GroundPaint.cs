@@ -36,7 +36,10 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         return color;
     }
 
-    /// <summary>Out of reach, beyond the border of the world: woods below, rock and snow above.</summary>
+    /// <summary>How much of the snow line a height has reached: 0 far below it, a half on it.</summary>
+    public float Snow(float height) => land.Country == Country.Desert ? 0 : Math.Clamp((height - 90) / 380, 0, 1);
+
+    /// <summary>Out of reach, beyond the border of the world: woods below, alps and rock above.</summary>
     public Rgba Beyond(Vector2 p, float height)
     {
         const float reach = 40;
@@ -45,8 +48,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         if (land.Country == Country.Desert) return Desert(p, height, steep);
         var color = Rgba.Lerp(meadow, woodFloor, Noise.Step(-0.2f, 0.2f, Noise.Waves(p.X / 380, p.Y / 380, 3, 21) + steep * 0.8f));
         color = Rgba.Lerp(color, alp, Noise.Step(170, 240, height));
-        color = Rgba.Lerp(color, rock, Noise.Step(0.5f, 0.85f, steep));
-        return Rgba.Lerp(color, snow, Noise.Step(235, 330, height + 40 * Noise.Smooth(p.X / 200, p.Y / 200, 47)) * Noise.Step(1.5f, 0.7f, steep));
+        return Rgba.Lerp(color, rock, Noise.Step(0.5f, 0.85f, steep));
     }
 
     private Rgba Green(Vector2 p, float height, float steep)

@@ -40,7 +40,7 @@ internal sealed class HorizonMaker(World world)
                 if (builder.TriangleCount == 0) continue;
                 var renderer = new SceneObject($"Land_{px}_{pz}", root.Transform).Add<MeshRenderer>();
                 renderer.Mesh = builder.Build("Horizon");
-                renderer.SharedMaterial = Surfaces.Of(Surface.Ground);
+                renderer.SharedMaterial = Surfaces.Of(Surface.Mountain);
                 renderer.CastsShadow = false;
             }
         return root;
@@ -64,7 +64,7 @@ internal sealed class HorizonMaker(World world)
     {
         List<float> lines = [];
         for (var at = Terrain.Origin; at <= world.Plan.Edge + 1; at += Fine) lines.Add(at);
-        for (float step = Fine, out_ = Fine; out_ < Beyond; step *= 1.12f, out_ += step)
+        for (float step = Fine, out_ = Fine; out_ < Beyond; step *= 1.04f, out_ += step)
         {
             lines.Insert(0, Terrain.Origin - out_);
             lines.Add(world.Plan.Edge + out_);
@@ -83,9 +83,9 @@ internal sealed class HorizonMaker(World world)
 
     private Rgba Paint(Vector2 p, float height)
     {
-        if (world.Relief.LakeDistance(p, out _) < 0) return water;
-        if (Inside(p)) return Rgba.Lerp(world.Paint.At(p), canopy, Noise.Step(0.45f, 0.6f, world.Landscape.Wood(p)));
-        return world.Paint.Beyond(p, height);
+        if (world.Relief.LakeDistance(p, out _) < 0) return water with { A = 0 };
+        var color = Inside(p) ? Rgba.Lerp(world.Paint.At(p), canopy, Noise.Step(0.45f, 0.6f, world.Landscape.Wood(p))) : world.Paint.Beyond(p, height);
+        return color with { A = world.Paint.Snow(height) };
     }
 
     private bool Inside(Vector2 p) => p.X >= Terrain.Origin && p.Y >= Terrain.Origin && p.X <= world.Plan.Edge && p.Y <= world.Plan.Edge;

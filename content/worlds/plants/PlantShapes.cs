@@ -49,7 +49,10 @@ internal static class PlantShapes
                 case Plant.Birch: Crown(near, far, Pick(larch, seed), birchBark, 3.2f, 1.5f, 2.9f, 4, seed); break;
                 case Plant.FruitTree: Crown(near, far, Noise.Chance(seed, 2, 51) < 0.25f ? blossom : Pick(leaves, seed), bark, 1.3f, 1.6f, 1.3f, 4, seed); break;
                 case Plant.Poplar: Crown(near, far, Pick(leaves, seed), bark, 1.6f, 1.35f, 6.5f, 1, seed); break;
-                case Plant.Bush: Blob(near, new(0, 0.55f, 0), new(1.15f, 0.9f, 1), Pick(scrub, seed), seed, new(0, 0.4f, 0), new(1.15f, 0.9f, 1)); break;
+                case Plant.Bush:
+                    Blob(near, new(0, 0.55f, 0), new(1.15f, 0.9f, 1), Pick(scrub, seed), seed, new(0, 0.4f, 0), new(1.15f, 0.9f, 1));
+                    Cone(far, Pick(scrub, seed), 1.2f, 0, 1.5f, 4);
+                    break;
                 case Plant.Rock: Boulder(near, far, seed); break;
                 case Plant.Cactus: Cactus(near, far, seed); break;
             }
@@ -91,7 +94,9 @@ internal static class PlantShapes
                 last = at;
             }
         }
-        Cone(far, color, radius * 0.9f, bare, height);
+        // Dark below, as the near one's lower branches are.
+        Cone(far, color * 0.8f, radius * 0.95f, bare, height * 0.72f);
+        if (skirts > 2) Cone(far, color * 1.05f, radius * 0.62f, bare + height * 0.36f, height);
     }
 
     /// <summary>A stem with rounded clouds of leaves.</summary>
@@ -109,7 +114,7 @@ internal static class PlantShapes
             var up = i == clouds - 1 ? 0.55f : Noise.Chance(seed, i, 56) * 0.65f - 0.35f;
             Blob(near, middle + new Vector3(MathF.Sin(angle) * out1, up, MathF.Cos(angle) * out1) * whole, whole * (0.46f + 0.14f * Noise.Chance(seed, i, 57)), color, seed + i, middle, whole);
         }
-        Double(far, color, bare * 0.8f, bare + tall, bare + tall * 1.95f, wide * 1.08f);
+        Round(far, color, stem, new(0, bare + tall, 0), new(wide * 1.08f, tall, wide * 1.08f));
     }
 
     private static void Stem(MeshBuilder near, Rgba color, float radius, float height)
@@ -165,30 +170,26 @@ internal static class PlantShapes
     /// <summary>The wind moves a corner as far as its colour is opaque.</summary>
     private static Rgba Wind(Rgba color, float share) => color with { A = share };
 
-    private static void Cone(MeshBuilder far, Rgba color, float radius, float low, float top)
+    private static void Cone(MeshBuilder far, Rgba color, float radius, float low, float top, int sides = 5)
     {
         int tip = far.Vertex(new(0, top, 0), Vector3.UnitY, Wind(color * 1.05f, 0)), first = 0, last = 0;
-        for (var i = 0; i <= 4; i++)
+        for (var i = 0; i <= sides; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 4);
-            var at = i == 4 ? first : far.Vertex(new(sin * radius, low, cos * radius), new(sin, 0.4f, cos), Wind(color * 0.8f, 0));
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            var at = i == sides ? first : far.Vertex(new(sin * radius, low, cos * radius), new(sin, 0.4f, cos), Wind(color * 0.8f, 0));
             if (i == 0) first = at;
             else far.Triangle(last, at, tip);
             last = at;
         }
     }
 
-    private static void Double(MeshBuilder far, Rgba color, float low, float middle, float top, float radius)
+    /// <summary>A crown from afar: round, light above and dark below, on a stem of three sides.</summary>
+    private static void Round(MeshBuilder far, Rgba color, Rgba stem, Vector3 middle, Vector3 size)
     {
-        int tip = far.Vertex(new(0, top, 0), Vector3.UnitY, Wind(color * 1.08f, 0)), root = far.Vertex(new(0, low, 0), -Vector3.UnitY, Wind(color * 0.7f, 0)), first = 0, last = 0;
-        for (var i = 0; i <= 4; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 4);
-            var at = i == 4 ? first : far.Vertex(new(sin * radius, middle, cos * radius), new(sin, 0.2f, cos), Wind(color * 0.92f, 0));
-            if (i == 0) first = at;
-            else { far.Triangle(last, at, tip); far.Triangle(at, last, root); }
-            last = at;
-        }
+        Span<int> at = stackalloc int[12];
+        for (var i = 0; i < 12; i++) at[i] = far.Vertex(middle + ball[i] * size, ball[i] / size, Wind(color * (0.86f + 0.2f * ball[i].Y), 0));
+        for (var i = 0; i < faces.Length; i += 3) far.Triangle(at[faces[i]], at[faces[i + 1]], at[faces[i + 2]]);
+        if (middle.Y - size.Y > 0.5f) Cone(far, stem, 0.2f, -0.3f, middle.Y, 3);
     }
 
     private static readonly Vector3[] ball = Ball();

@@ -128,7 +128,7 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
     }
 
     /// <summary>Wooden poles with two wires, on one side of the smaller roads.</summary>
-    public void PowerLines()
+    public void PowerLines(Group wires)
     {
         foreach (var (foot, next, side) in world.PowerPoles)
         {
@@ -141,12 +141,25 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
             for (var wireSide = -1; wireSide <= 1; wireSide += 2)
             {
                 Vector3 a = foot + across * (0.8f * wireSide) + new Vector3(0, 8.05f, 0), z = end + across * (0.8f * wireSide) + new Vector3(0, 8.05f, 0);
-                const int pieces = 5;
-                for (var i = 0; i < pieces; i++) b.Cylinder(Sag(a, z, i / (float)pieces), Sag(a, z, (i + 1) / (float)pieces), 0.025f, 0.025f, 3, wire, caps: false);
+                Wire(wires.Near(Surface.Wire, 12), a, z);
             }
         }
 
-        static Vector3 Sag(Vector3 a, Vector3 b, float t) => Vector3.Lerp(a, b, t) - Vector3.UnitY * (1.1f * 4 * t * (1 - t));
+    }
+
+    private static void Wire(MeshBuilder b, Vector3 from, Vector3 to)
+    {
+        const int pieces = 5;
+        const float halfWidth = 0.025f, sag = 1.1f;
+        int lastLeft = 0, lastRight = 0;
+        for (var i = 0; i <= pieces; i++)
+        {
+            var t = i / (float)pieces;
+            var p = Vector3.Lerp(from, to, t) - Vector3.UnitY * (sag * 4 * t * (1 - t));
+            int left = b.Vertex(p, to - from, wire, new(-halfWidth, 0)), right = b.Vertex(p, to - from, wire, new(halfWidth, 0));
+            if (i > 0) { b.Triangle(lastLeft, left, right); b.Triangle(lastLeft, right, lastRight); }
+            (lastLeft, lastRight) = (left, right);
+        }
     }
 
     private IDisposable Near(Vector3 place, Vector2 forward, out MeshBuilder builder)

@@ -149,7 +149,7 @@ internal static class Renderer3D
         var toClip = camera.View * camera.Projection;
         Collect(camera, toClip, eye, replacement != null, tag);
         Frame.Eye = eye;
-        Frame.Lens = new Vector4(camera.Near, camera.Far, 0, 0);
+        Frame.Lens = new Vector4(camera.Near, camera.Far, 2 / (camera.Projection.M22 * (camera.Target?.Height ?? Screen.Height)), 0);
         Frame.Air = new Vector4(camera.SeesFog && camera.OrthographicSize <= 0 ? 0.9f / Surroundings.FogDistance : 0, 0.010f, (float)(Time.Now % 10000), 0.74f);
         if (replacement == null) PrepareLight(camera, eye);
 

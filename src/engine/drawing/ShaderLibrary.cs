@@ -8,6 +8,7 @@ namespace Haulvane.Engine;
 /// <item>"Lit": any solid thing; _Color, _MainTex; keyword _EMISSION makes it glow by _EmissionStrength.</item>
 /// <item>"Wall": buildings; slopes are tiled, brown walls boarded, all others plastered.</item>
 /// <item>"Ground": grass, earth and rock by vertex colour and _MainTex, with grain that never repeats visibly.</item>
+/// <item>"Mountain": the land behind the land, with snow by vertex alpha. "Wire": see Wire.vert.</item>
 /// <item>"Leaves": trees and bushes; light shines through; the wind moves what has vertex alpha.</item>
 /// <item>"Road": asphalt; texture coordinates are metres across from the middle and along. _EdgeLine, _CenterLine, _LaneLine: see Road.frag. _WaterLevel wets it.</item>
 /// <item>"Water": lakes and rivers; see-through at the shore by vertex alpha.</item>
@@ -33,6 +34,8 @@ internal static class ShaderLibrary
         Add(new() { Name = "Grass", TwoSided = true });
         Add(new() { Name = "Road", Rank = 8 });
         Add(new() { Name = "Ground", Rank = 9 });
+        Add(new() { Name = "Mountain", Rank = 10 });
+        Add(new() { Name = "Wire", TwoSided = true, Blending = Blending.Alpha, Queue = 2950 });
         Add(new() { Name = "Water", Rank = 10, Blending = Blending.Alpha, Queue = 2900 });
         Add(new() { Name = "Glass", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Glow", Blending = Blending.Add, TwoSided = true, Queue = 3000 });

@@ -22,7 +22,7 @@ uniform samplerCube _CubeMapTrailer;
 // Reflections painted for full day, as bright as it is now. A missing map is a single pixel.
 vec4 mirrored(samplerCube map, vec3 direction)
 {
-    return vec4(linear(texture(map, direction).rgb) * (skyLight.g * 2.2), 0.7);
+    return vec4(linear(texture(map, direction).rgb) * (skyLight.g * 2.0), 0.92);
 }
 
 // Without a map: clouds above, a dark line of trees and the road below.
@@ -57,11 +57,13 @@ void surface(inout Surface s)
         float flakes = texture(noise, texCoord * 23.0 + place.xy).r;
         s.color *= mix(1.0, 0.65 + 0.9 * (1.0 - flat_view) * (0.7 + 0.6 * flakes), _PaintMetallic);
     }
-    s.gloss = clamp(0.15 + _reflectionIntensity * 1.2, 0.0, 1.0) * max(tint.a, 0.3) * 3.0;
+    s.gloss = clamp(0.15 + _reflectionIntensity * 1.2, 0.0, 1.0) * max(tint.a, 0.3) * 1.7;
     s.rough = mix(0.9, 0.05, _PaintSpecular);
     if (textureSize(_CubeMapTruck, 0).x > 1) s.mirrored = mirrored(_CubeMapTruck, reflect(-toEye, s.normal));
     else if (textureSize(_CubeMapTrailer, 0).x > 1) s.mirrored = mirrored(_CubeMapTrailer, reflect(-toEye, s.normal));
     else s.mirrored = mirrored_land(reflect(-toEye, s.normal));
+    // Roofs, steps and wings see cab and load around them where the map has a bright horizon.
+    s.mirrored.rgb *= 1.0 - 0.65 * max(s.normal.y, 0.0);
 
     vec4 dent = texture(_FrontDamageTex, texCoord) + texture(_LeftDamageTex, texCoord) + texture(_RightDamageTex, texCoord);
     float hurt = min(dent.a, 1.0);

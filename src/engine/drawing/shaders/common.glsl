@@ -10,7 +10,7 @@ uniform vec3 horizon;        // fog has the same colour
 uniform vec3 sunGlow;        // what the haze adds towards the sun
 uniform vec4 air;            // thickness of the fog, its fall with height, seconds, exposure
 uniform vec4 weather;        // clouds 0..1, sun in the clouds 0..1, stars 0..1, night lamps 0..1
-uniform vec4 lens;           // near and far end of the picture
+uniform vec4 lens;           // near and far end of the picture, width of a pixel one metre away
 uniform sampler2D noise;     // r fine grain, g clouds, b blades, a cells; repeats
 
 vec3 linear(vec3 c) { return c * c; }
@@ -49,7 +49,7 @@ float fog(float distance, float height)
 {
     float low = exp(-max(height, 0.0) * air.y);
     float d = distance * air.x;
-    return 1.0 - exp(-d * (0.10 + 0.42 * low) - d * d * (0.15 + 0.60 * low));
+    return 1.0 - exp(-d * (0.07 + 0.45 * low) - d * d * (0.06 + 0.69 * low));
 }
 
 vec3 through_air(vec3 color, vec3 toEye, float distance, float height)

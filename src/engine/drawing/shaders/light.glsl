@@ -150,7 +150,10 @@ void main()
         float f = 1.0 - max(dot(s.normal, toEye), 0.0);
         f *= f; f *= f;
         float shine = mix(220.0, 18.0, s.rough);
-        c += s.gloss * (sunLight * (sun * pow(max(dot(s.normal, h), 0.0), shine) * shine * 0.012) + mix(surroundings(reflect(-toEye, s.normal)), s.mirrored.rgb, s.mirrored.a) * (0.09 + 0.62 * f));
+        // What the lacquer mirrors doesn't reach the colour below it.
+        float mirrors = min(s.gloss * (0.06 + 0.55 * f), 1.0);
+        c = mix(c, mix(surroundings(reflect(-toEye, s.normal)), s.mirrored.rgb, s.mirrored.a), mirrors);
+        c += s.gloss * sunLight * (sun * pow(max(dot(s.normal, h), 0.0), shine) * shine * 0.012);
     }
     result = vec4(film(through_air(c, toEye, distance, place.y)), s.alpha);
 }
