@@ -168,7 +168,7 @@ internal sealed class CabinShapes(CabinPlan t)
         var z = t.Eye.Z - 0.16f;
         b.Box(new(x, Floor + 0.44f, z + 0.24f), new(0.50f, 0.13f, 0.52f), t.Upper, 0.05f);
         b.Drawn(Outline.Of((z + 0.06f, Floor + 0.46f), (z - 0.08f, Floor + 0.44f), (z - 0.24f, Floor + 1.16f), (z - 0.12f, Floor + 1.18f)), x - 0.24f, x + 0.24f, 0.04f, t.Upper);
-        b.Drawn(Outline.Of((z + 0.065f, Floor + 0.56f), (z + 0.04f, Floor + 0.56f), (z - 0.125f, Floor + 1.10f), (z - 0.10f, Floor + 1.10f)), x - 0.13f, x + 0.13f, 0.01f, t.Accent);
+        b.Drawn(Outline.Of((z + 0.065f, Floor + 0.56f), (z + 0.04f, Floor + 0.56f), (z - 0.125f, Floor + 1.10f), (z - 0.10f, Floor + 1.10f)), x - 0.13f, x + 0.13f, 0, t.Accent);
         b.Box(new(x, Floor + 0.2f, z + 0.2f), new(0.36f, 0.36f, 0.4f), Tints.Plastic);
     }
 }
