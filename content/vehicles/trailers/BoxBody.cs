@@ -59,14 +59,15 @@ internal sealed class BoxBody(Model m, TrailerPlan t)
     {
         float low = floor + 0.07f, high = top - 0.13f;
         m.BodyPaint.Plate(Outline.Rectangle(0.012f, low, 1.13f, high), 0.04f, 0.015f, Tints.Paint, (p, h) => new(p.X, p.Y, t.Back + 0.03f - h));
-        if (m.Grade == Grade.Low) return;
         var z = t.Back - 0.04f;
         foreach (var x in new[] { 0.24f, 0.80f })
         {
+            if (m.Grade == Grade.Low) { m.Body.Box(new(x, (low + high) / 2, z), new(0.04f, high - low, 0.04f), Tints.Steel); continue; }
             m.Body.Turned(new(x, low - 0.02f, z), Vector3.UnitY, [(0, 0.018f), (high - low + 0.04f, 0.018f)], m.Steps(3, 4, 6), Tints.Steel, false);
             foreach (var y in new[] { low + 0.08f, (low + high) / 2, high - 0.08f }) m.Body.Box(new(x, y, z + 0.01f), new(0.11f, 0.07f, 0.05f), Tints.Steel);
             m.Body.Box(new(x + 0.12f, low + 0.62f, z - 0.01f), new(0.30f, 0.04f, 0.025f), Tints.Steel, 0.006f);
         }
+        if (m.Grade == Grade.Low) return;
         for (var i = 0; i < 4; i++) m.Body.Box(new(1.13f, low + 0.25f + i * (high - low - 0.5f) / 3, t.Back - 0.015f), new(0.15f, 0.09f, 0.04f), Tints.Steel, 0.01f);
     }
 
