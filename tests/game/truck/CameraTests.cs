@@ -16,6 +16,20 @@ public sealed class CameraTests : IDisposable
 
     private static Transform Eye => TestRoad.Truck.CameraChanger!.cam!.Transform;
 
+    /// <summary>Pulls the pointer 400 pixels to the right.</summary>
+    private static void Drag()
+    {
+        Screen.Pretend(1280, 720);
+        SyntheticInput.Move(new Vector2(400, 360));
+        SyntheticInput.ButtonDown();
+        for (var i = 0; i < 20; i++)
+        {
+            SyntheticInput.Move(new Vector2(400 + i * 20, 360));
+            Loop.Step();
+        }
+        SyntheticInput.ButtonUp();
+    }
+
     /// <summary>Metres that the camera stands behind the truck, and degrees by which it looks another way.</summary>
     private static (float Behind, float Aside) View()
     {
@@ -63,16 +77,8 @@ public sealed class CameraTests : IDisposable
     public void A_drag_turns_it_and_after_a_while_it_comes_back()
     {
         TestRoad.Enter();
-        Screen.Pretend(1280, 720);
         TestRoad.Run(1);
-        SyntheticInput.Move(new Vector2(400, 360));
-        SyntheticInput.ButtonDown();
-        for (var i = 0; i < 20; i++)
-        {
-            SyntheticInput.Move(new Vector2(400 + i * 20, 360));
-            Loop.Step();
-        }
-        SyntheticInput.ButtonUp();
+        Drag();
         TestRoad.Run(1);
         Assert.InRange(View().Aside, 60, 110);
         TestRoad.Run(3);
@@ -82,6 +88,23 @@ public sealed class CameraTests : IDisposable
         SyntheticInput.Wheel(-5);
         TestRoad.Run(1);
         Assert.True(MathF.Abs(View().Behind - near) > 1, "the wheel does not zoom");
+    }
+
+    [Fact]
+    public void The_free_camera_stays_on_its_side()
+    {
+        var truck = TestRoad.Enter();
+        truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Free);
+        TestRoad.Run(1);
+        Drag();
+        TestRoad.Run(1);
+        var side = View().Aside;
+        Assert.InRange(side, 60, 110);
+        SyntheticInput.Down(Key.W);
+        SyntheticInput.Down(Key.D);
+        TestRoad.Run(6);
+        Assert.True(Turn.ToEuler(truck.Transform.Rotation).Y > 20);
+        Assert.Equal(side, View().Aside, 8f);
     }
 
     [Fact]
