@@ -121,7 +121,7 @@ internal sealed class LaneNet
         {
             var start = crossing.Arms[i].Heading - beside;
             var sweep = crossing.AngleAfter((i + count - 1) % count) - 2 * beside;
-            var steps = Math.Max(1, (int)MathF.Round(sweep / 40));
+            var steps = Math.Max(1, (int)MathF.Round(sweep / 22));
             ring[i] = new Lane([.. Enumerable.Range(0, steps + 1).Select(step => On(start - sweep * step / steps))]) { Access = access, Crossing = CrossroadType.Roundabout, CrossingFrom = 0 };
             lanes.Add(ring[i]);
         }

@@ -8,12 +8,16 @@ namespace Haulvane.Content;
 /// <summary>Who may go first: the lights of a crossing, or the stop lines of one without, with the volumes by which they know their cars.</summary>
 internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
 {
+    /// <summary>Cars stop about three metres before what they see: so they come to stand at the painted line.</summary>
+    private const float CarsKeepAway = 2.4f;
+
     private static readonly Rgba[] shine = [Rgba.Hex("FF4A36"), Rgba.Hex("FFC23A"), Rgba.Hex("4CF08A")];
 
     public void Make(Crossing crossing)
     {
         if (crossing.Place.Crossing == CrossingKind.Lights) Lights(crossing);
         else if (crossing.Place.Crossing == CrossingKind.Signs) Signs(crossing);
+        else if (crossing.Place.Crossing == CrossingKind.Roundabout) Ring(crossing);
     }
 
     private void Lights(Crossing crossing)
@@ -38,7 +42,7 @@ internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
         o.Transform.LocalEuler = new(0, heading, 0);
         var light = o.Add<TrafficLight>();
         (light._redLight, light._yellowLight, light._forwardGreenLight) = (Lamp(o, 0), Lamp(o, 1), Lamp(o, 2));
-        light.EnterTrigger = StopLine(crossing, arm);
+        light.EnterTrigger = StopLine(arm, crossing.Throat + CarsKeepAway);
         return light;
     }
 
@@ -64,7 +68,7 @@ internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
         {
             var arm = crossing.Arms[i];
             containers[i].Transform.LocalPosition = arm.At(crossing.Throat).Middle - corner;
-            containers[i]._stoplineCollider = StopLine(crossing, arm);
+            containers[i]._stoplineCollider = StopLine(arm, crossing.Throat + CarsKeepAway);
             containers[i]._crossroadEnterCollider = Across(arm, crossing.Throat, -1, GameLayers.Trigger, "Enter").Add<CrossroadGate>();
             containers[i]._exitTriggers = exits;
 
@@ -75,9 +79,39 @@ internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
         }
     }
 
-    private TrafficLightTrigger StopLine(Crossing crossing, Arm arm)
+    /// <summary>Who comes around goes first: a sign of its own on the ring counts who passes an approach.</summary>
+    private void Ring(Crossing crossing)
     {
-        var line = Across(arm, crossing.Throat + 5.4f, -1, GameLayers.TrafficLight, "StopLine");
+        const float before = 38, behind = -30;
+        foreach (var arm in crossing.Arms)
+        {
+            var ring = Child("Ring").Add<CrossroadSignContainer>();
+            ring._crossroadEnterCollider = OnRing(crossing, arm.Heading + before, "Enter");
+            ring._exitTriggers = [OnRing(crossing, arm.Heading + behind, "Exit")];
+            var approach = Child("Approach").Add<CrossroadSignContainer>();
+            approach._leftSideSign = ring;
+            approach._stoplineCollider = StopLine(arm, crossing.OuterRadius + 1);
+            // Here the way swings out to the right already.
+            var box = approach._stoplineCollider.Get<BoxCollider>()!;
+            (box.Center, box.Size) = (new(-1.5f, 0, 0), box.Size + new Vector3(3, 0, 0));
+        }
+    }
+
+    private CrossroadGate OnRing(Crossing crossing, float heading, string name)
+    {
+        var o = Child(name);
+        o.Layer = GameLayers.Trigger;
+        var out_ = WorldPlan.Forward(heading);
+        o.Transform.LocalPosition = crossing.Middle + new Vector3(out_.X * crossing.LaneRadius, 1.15f, out_.Y * crossing.LaneRadius) - corner;
+        o.Transform.LocalEuler = new(0, heading, 0);
+        var box = o.Add<BoxCollider>();
+        (box.IsTrigger, box.Size) = (true, new(0.4f, 1.7f, crossing.OuterRadius - crossing.InnerRadius));
+        return o.Add<CrossroadGate>();
+    }
+
+    private TrafficLightTrigger StopLine(Arm arm, float away)
+    {
+        var line = Across(arm, away, -1, GameLayers.TrafficLight, "StopLine");
         line.Tag = "TrafficLight";
         return line.Add<TrafficLightTrigger>();
     }

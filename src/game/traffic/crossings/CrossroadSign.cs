@@ -24,8 +24,8 @@ public sealed class CrossroadSignContainer : Component
     protected override void OnStart()
     {
         _stoplineCollider?.Initialize(CrossroadSign, null, TrafficLigthTriggerType.Enter, Transform);
-        if (_crossroadEnterCollider != null) _crossroadEnterCollider.Entered += CrossroadSign.Enter;
-        foreach (var exit in _exitTriggers) exit.Entered += CrossroadSign.Leave;
+        if (_crossroadEnterCollider != null) _crossroadEnterCollider.Entered += CrossroadSign.AddCar;
+        foreach (var exit in _exitTriggers) exit.Entered += CrossroadSign.RemoveCar;
         Observable.Interval(TimeSpan.FromSeconds(5)).Subscribe(_ => CrossroadSign.CleanUp()).AddTo(this);
     }
 }
@@ -42,7 +42,7 @@ public sealed class CrossroadGate : Component
 }
 
 /// <summary>Lets a car go when nobody is on the crossing whose way it would cut.</summary>
-public sealed class CrossroadSign(CrossroadSignContainer container) : ICrossroadRegulator
+public sealed class CrossroadSign(CrossroadSignContainer container) : ICrossroadRegulator, ICrossroadInOut
 {
     // Who is crossing from here, by where he goes.
     private readonly List<TrafficCarAI> _leftCars = [], _rightCars = [], _forwardCars = [];
@@ -56,15 +56,19 @@ public sealed class CrossroadSign(CrossroadSignContainer container) : ICrossroad
         var (left, right, opposite) = (container._leftSideSign?.CrossroadSign, container._rightSideSign?.CrossroadSign, container._forwardtSideSign?.CrossroadSign);
         return turnType switch
         {
-            TurnType.Forward => left is not { IsForwardFree: false } && right is not { IsForwardFree: false },
-            TurnType.Right => left is not { IsForwardFree: false },
-            _ => opposite is not { IsForwardFree: false } && IsStraightAndLeftFree(left) && IsStraightAndLeftFree(right),
+            TurnType.Forward => IsFree(left, forward: true, left: true) && IsFree(right, forward: true, left: true, right: true) && IsFree(opposite, left: true),
+            TurnType.Right => IsFree(left, forward: true) && IsFree(opposite, left: true),
+            _ => IsFree(left, forward: true, left: true) && IsFree(right, forward: true, left: true) && IsFree(opposite, forward: true, left: true, right: true),
         };
     }
 
-    internal void Enter(TrafficCarAI car) => (car.GetTurnType() switch { TurnType.Left => _leftCars, TurnType.Right => _rightCars, _ => _forwardCars }).Add(car);
+    public void AddCar(TrafficCarAI car)
+    {
+        var cars = car.GetTurnType() switch { TurnType.Left => _leftCars, TurnType.Right => _rightCars, _ => _forwardCars };
+        if (!cars.Contains(car)) cars.Add(car);
+    }
 
-    internal void Leave(TrafficCarAI car)
+    public void RemoveCar(TrafficCarAI car)
     {
         _leftCars.Remove(car);
         _rightCars.Remove(car);
@@ -76,5 +80,7 @@ public sealed class CrossroadSign(CrossroadSignContainer container) : ICrossroad
         foreach (var cars in new[] { _leftCars, _rightCars, _forwardCars }) cars.RemoveAll(static car => !car.Exists() || !car.IsActive);
     }
 
-    private static bool IsStraightAndLeftFree(CrossroadSign? sign) => sign is null or { IsForwardFree: true, IsLeftFree: true };
+    /// <summary>An approach that is not there lets nobody in.</summary>
+    private static bool IsFree(CrossroadSign? sign, bool forward = false, bool left = false, bool right = false) =>
+        sign == null || (!forward || sign.IsForwardFree) && (!left || sign.IsLeftFree) && (!right || sign.IsRightFree);
 }

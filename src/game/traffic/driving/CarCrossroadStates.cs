@@ -5,7 +5,8 @@ namespace Haulvane.Game.Traffic;
 /// <summary>From the approach to a crossing to behind it.</summary>
 public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : CarStateBase(car, data, behaviour, scaner)
 {
-    private const float KmhToMs = 0.278f;
+    private const float KmhToMs = 0.278f, AtTheLine = 7;
+    private bool isOnItsWay;
 
     protected abstract CrossroadType Type { get; }
 
@@ -15,6 +16,7 @@ public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data
     public virtual void Begin()
     {
         Restart();
+        isOnItsWay = false;
         if (Car.Path?.CurrentEdge is null) return;
         SetTurnLights(Car.GetTurnType());
     }
@@ -35,6 +37,16 @@ public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data
         if (edge.StartPoint.CrossroadType == Type) return;
         DisabliTurnLights();
         Car.States.Simple.Begin();
+    }
+
+    /// <summary>Whoever is let onto a crossing without lights is there for all others from that moment on, and doesn't ask again.</summary>
+    public override bool MayCross(TrafficObstacle line)
+    {
+        if (isOnItsWay) return true;
+        if (!base.MayCross(line)) return false;
+        if (line.Distance > AtTheLine || line.ObstacleTransform.Object.Get<TrafficLightTrigger>()?.Regulator is not CrossroadSign sign) return true;
+        sign.AddCar(Car);
+        return isOnItsWay = true;
     }
 
     protected abstract CarAction Decide(TurnType turn);

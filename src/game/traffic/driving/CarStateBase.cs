@@ -51,10 +51,12 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     {
         if (Car.Path?.CurrentEdge == null) return;
         var distance = GetForwardRaycastDistance();
-        Obstacle = scaner.ScanDirection(distance, Car, Behaviour);
+        Obstacle = scaner.ScanDirection(distance, Car);
         var eye = Car.Transform.Position + Vector3.UnitY;
         if (scaner.ScanForSpeedLimit(eye, Car.DirectionAlongWay(eye, distance), distance) is { } limit) Car.RoadMaxSpeed = limit;
     }
+
+    public virtual bool MayCross(TrafficObstacle line) => Behaviour.CanMoveOnTrafficLight(line);
 
     /// <summary>Nobody stands there, and nobody comes along that lane from behind.</summary>
     public bool CheckLineFree(WaypointEdge? edge) => edge != null && ScanLine(edge) == null && scaner.GetObstacleAtPoint(edge.EndPoint.Position, Car) == null;

@@ -13,6 +13,9 @@ public interface ICarAIState
 
     void ScanForward();
 
+    /// <summary>Whether the line ahead keeps nobody back now. Asking near it counts as driving on.</summary>
+    bool MayCross(TrafficObstacle line);
+
     /// <summary>For displays.</summary>
     string GetName();
 

@@ -15,12 +15,12 @@ public sealed class TrafficScaner
     private static readonly int Mask = 1 << GameLayers.Bounds | 1 << GameLayers.Player | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore | 1 << GameLayers.TrafficLight | 1 << GameLayers.Trailer;
 
     /// <summary>The first thing on the car's way, looked for from the middle and both sides of its front. Lines that it may cross don't count.</summary>
-    public TrafficObstacle? ScanDirection(float distance, TrafficCarAI thisCar, ICarStateBehaviour driver)
+    public TrafficObstacle? ScanDirection(float distance, TrafficCarAI thisCar)
     {
         foreach (var point in thisCar.CarPoints.FrontPoints)
         {
             var origin = point.Position;
-            if (ScanWay(origin, thisCar.DirectionAlongWay(origin, distance), distance, thisCar, driver) is { } seen) return seen;
+            if (ScanWay(origin, thisCar.DirectionAlongWay(origin, distance), distance, thisCar) is { } seen) return seen;
         }
         return null;
     }
@@ -54,7 +54,7 @@ public sealed class TrafficScaner
     public float? ScanForSpeedLimit(Vector3 origin, Vector3 direction, float distance) =>
         Physics.Ray(origin, direction, distance, OnlySignals)?.Object.Get<SpeedLimitSign>()?.SpeedLimit;
 
-    private TrafficObstacle? ScanWay(Vector3 origin, Vector3 direction, float distance, TrafficCarAI thisCar, ICarStateBehaviour driver)
+    private TrafficObstacle? ScanWay(Vector3 origin, Vector3 direction, float distance, TrafficCarAI thisCar)
     {
         for (var passed = 0f; passed < distance;)
         {
@@ -62,7 +62,7 @@ public sealed class TrafficScaner
             var away = passed + hit.Distance;
             var seen = GetObstacleFromHit(hit, away, thisCar);
             if (hit.Object.Layer != GameLayers.TrafficLight) return seen != null && thisCar.Way.Crosses(hit.Point, thisCar.Width + 2 * Beside) ? seen : null;
-            if (seen is { } line && thisCar.Way.Crosses(hit.Point, thisCar.Width) && !driver.CanMoveOnTrafficLight(line)) return seen;
+            if (seen is { } line && thisCar.Way.Crosses(hit.Point, thisCar.Width) && thisCar.AiState?.MayCross(line) == false) return seen;
             // Speed signs, and lines of others or without meaning now, hide nothing behind them.
             passed = away + Thickness;
         }
