@@ -63,7 +63,7 @@ internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
     private void Signs(Crossing crossing)
     {
         var containers = crossing.Arms.Select(_ => Child("Approach").Add<CrossroadSignContainer>()).ToArray();
-        var exits = crossing.Arms.Select(arm => Across(arm, crossing.Throat + 3, 1, GameLayers.Trigger, "Exit").Add<CrossroadGate>()).ToArray();
+        var exits = crossing.Arms.Select(arm => Exit(arm, crossing.Throat - 8)).ToArray();
         for (var i = 0; i < containers.Length; i++)
         {
             var arm = crossing.Arms[i];
@@ -79,6 +79,21 @@ internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
         }
     }
 
+    /// <summary>Before the lane that leads away: until others are here, who passes it is gone. It is wide, since many come round a corner.</summary>
+    private CrossroadGate Exit(Arm arm, float away)
+    {
+        var exit = Across(arm, away, 1, GameLayers.Trigger, "Exit");
+        Widen(exit, 4);
+        return exit.Add<CrossroadGate>();
+    }
+
+    /// <summary>To the right of who looks away from the crossing, or to the left.</summary>
+    private static void Widen(SceneObject line, float metres)
+    {
+        var box = line.Get<BoxCollider>()!;
+        (box.Center, box.Size) = (new(metres / 2, 0, 0), box.Size + new Vector3(MathF.Abs(metres), 0, 0));
+    }
+
     /// <summary>Who comes around goes first: a sign of its own on the ring counts who passes an approach.</summary>
     private void Ring(Crossing crossing)
     {
@@ -92,8 +107,7 @@ internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
             approach._leftSideSign = ring;
             approach._stoplineCollider = StopLine(arm, crossing.OuterRadius + 1);
             // Here the way swings out to the right already.
-            var box = approach._stoplineCollider.Get<BoxCollider>()!;
-            (box.Center, box.Size) = (new(-1.5f, 0, 0), box.Size + new Vector3(3, 0, 0));
+            Widen(approach._stoplineCollider.Object, -3);
         }
     }
 

@@ -8,8 +8,8 @@ public sealed class CarPoints
 {
     private const float AlmostAtTheEnd = 0.95f, FarAhead = 3.2f;
 
-    /// <summary>From up there a lorry would look over the cars before it.</summary>
-    private const float Highest = 0.75f;
+    /// <summary>Above the road: below the roof of every car, and above the underside of every trailer.</summary>
+    private const float EyeHeight = 1.25f;
 
     public CarPoints(Transform car, Bounds model)
     {
@@ -24,7 +24,7 @@ public sealed class CarPoints
         Transform Mark(string name, float x, float z)
         {
             var mark = new SceneObject(name, car);
-            mark.Transform.LocalPosition = new Vector3(x, MathF.Min(c.Y, Highest), z);
+            mark.Transform.LocalPosition = new Vector3(x, EyeHeight, z);
             return mark.Transform;
         }
     }

@@ -11,7 +11,7 @@ public sealed record TrafficCarSystems(Waypoint StartWaypoint, NavigationAI Navi
 public sealed class TrafficCarAI : Component
 {
     public const float MaxSteeringAngle = 60;
-    private const float BaseSpeed = 8.34f, Fastest = 33.36f, BoxUp = 2, WheelbaseShare = 0.6f, Fallen = 8;
+    private const float BaseSpeed = 8.34f, Fastest = 33.36f, BoxUp = 2, WheelbaseShare = 0.6f, Fallen = 8, Standing = 0.3f;
     private static readonly Vector3 boxExtents = new(1.5f);
 
     /// <summary>What is seen of it.</summary>
@@ -53,6 +53,9 @@ public sealed class TrafficCarAI : Component
     /// <summary>Null when no way has been found; the car is on its way out then.</summary>
     public NavigationPath? Path { get; private set; }
     public WayAhead Way { get; } = new();
+
+    /// <summary>How long it has been standing.</summary>
+    public float StandingSeconds { get; private set; }
 
     /// <summary>Far below its road.</summary>
     public bool IsFallen => Transform.Position.Y < Way.At(0).Y - Fallen;
@@ -123,11 +126,6 @@ public sealed class TrafficCarAI : Component
         return Num.Normalize(target + Vector3.UnitY * (eye.Y - Transform.Position.Y - WayAhead.Height) - eye);
     }
 
-    /// <summary>Metres to the end of the lane while the car is on its last piece; null when it is past it, or not near.</summary>
-    public float? DistanceToNode() => Path is { CurrentEdge: { } edge } && edge.EndPoint == Path.Destination && Path.NodeEdge?.StartPoint == Path.Destination
-        ? MathF.Max(0, Vector3.Distance(Transform.Position, edge.EndPoint.Position) - 1)
-        : null;
-
     /// <summary>All that is seen of it, but no collider's picture.</summary>
     public void Show(bool shown)
     {
@@ -145,6 +143,7 @@ public sealed class TrafficCarAI : Component
     protected override void OnFrame()
     {
         PhysicsController?.UpdateCarSpeed(ref speed);
+        StandingSeconds = speed < Standing ? StandingSeconds + Time.Delta : 0;
         if (Path?.CurrentEdge == null || PhysicsController == null) return;
         Way.Update(Transform.Position, Path);
         var box = new Bounds(Transform.Position + Vector3.UnitY * BoxUp, boxExtents);
@@ -164,10 +163,11 @@ public sealed class TrafficCarAI : Component
     private void SetCarSize()
     {
         var boxes = new List<Bounds>();
+        var body = Get<Body>();
         if (Matrix4x4.Invert(Transform.Matrix, out var toCar))
             foreach (var r in Object.AllInChildren<MeshRenderer>(inactiveToo: true))
-                // The shine around lamps is no part of the body.
-                if (r is { CastsShadow: true, Mesh: { Bounds.Extents: var extents } mesh } && extents != default) boxes.Add(mesh.Bounds.Transformed(r.Transform.Matrix * toCar));
+                // Neither its trailer nor the shine around its lamps is part of the car.
+                if (r is { CastsShadow: true, Mesh: { Bounds.Extents: var extents } mesh } && extents != default && r.Object.GetUpwards<Body>() == body) boxes.Add(mesh.Bounds.Transformed(r.Transform.Matrix * toCar));
         var model = BoundsUtils.GetBoundsEncapsulate(boxes);
         (Width, Height, Length) = (model.Size.X, model.Size.Y, model.Size.Z);
         CarPoints = new CarPoints(Transform, model);

@@ -41,25 +41,40 @@ public sealed class CrossroadGate : Component
     }
 }
 
-/// <summary>Lets a car go when nobody is on the crossing whose way it would cut.</summary>
-public sealed class CrossroadSign(CrossroadSignContainer container) : ICrossroadRegulator, ICrossroadInOut
+/// <summary>Lets a car go when nobody is on the crossing whose way it would cut. Nobody waits for ever: the patient go before a long row of others.</summary>
+public sealed class CrossroadSign(CrossroadSignContainer container) : ICrossroadRegulator
 {
+    private const double Patience = 5, Forgotten = 1;
+
     // Who is crossing from here, by where he goes.
     private readonly List<TrafficCarAI> _leftCars = [], _rightCars = [], _forwardCars = [];
+    private double waitingSince, askedLast = -Forgotten;
 
     public bool IsLeftFree => _leftCars.Count == 0;
     public bool IsRightFree => _rightCars.Count == 0;
     public bool IsForwardFree => _forwardCars.Count == 0;
 
-    public bool CanMove(TurnType turnType)
+    private CrossroadSign? Left => container._leftSideSign?.CrossroadSign;
+    private CrossroadSign? Right => container._rightSideSign?.CrossroadSign;
+    private CrossroadSign? Opposite => container._forwardtSideSign?.CrossroadSign;
+    private bool IsSomebodyWaiting => Time.Now - askedLast < Forgotten;
+
+    public bool CanMove(TurnType turnType) => turnType switch
     {
-        var (left, right, opposite) = (container._leftSideSign?.CrossroadSign, container._rightSideSign?.CrossroadSign, container._forwardtSideSign?.CrossroadSign);
-        return turnType switch
-        {
-            TurnType.Forward => IsFree(left, forward: true, left: true) && IsFree(right, forward: true, left: true, right: true) && IsFree(opposite, left: true),
-            TurnType.Right => IsFree(left, forward: true) && IsFree(opposite, left: true),
-            _ => IsFree(left, forward: true, left: true) && IsFree(right, forward: true, left: true) && IsFree(opposite, forward: true, left: true, right: true),
-        };
+        TurnType.Forward => IsFree(Left, forward: true, left: true) && IsFree(Right, forward: true, left: true, right: true) && IsFree(Opposite, left: true),
+        TurnType.Right => IsFree(Left, forward: true) && IsFree(Opposite, left: true),
+        _ => IsFree(Left, forward: true, left: true) && IsFree(Right, forward: true, left: true) && IsFree(Opposite, forward: true, left: true, right: true),
+    };
+
+    /// <summary>Asked by the first car at the line. If it may go, it counts as being on the crossing at once.</summary>
+    public bool LetIn(TrafficCarAI car)
+    {
+        if (!IsSomebodyWaiting) waitingSince = Time.Now;
+        askedLast = Time.Now;
+        if (!CanMove(car.GetTurnType()) || GoesBefore(Left) || GoesBefore(Right) || GoesBefore(Opposite)) return false;
+        askedLast = -Forgotten;
+        AddCar(car);
+        return true;
     }
 
     public void AddCar(TrafficCarAI car)
@@ -83,4 +98,6 @@ public sealed class CrossroadSign(CrossroadSignContainer container) : ICrossroad
     /// <summary>An approach that is not there lets nobody in.</summary>
     private static bool IsFree(CrossroadSign? sign, bool forward = false, bool left = false, bool right = false) =>
         sign == null || (!forward || sign.IsForwardFree) && (!left || sign.IsLeftFree) && (!right || sign.IsRightFree);
+
+    private bool GoesBefore(CrossroadSign? other) => other is { IsSomebodyWaiting: true } && other.waitingSince < waitingSince - Patience;
 }

@@ -7,7 +7,7 @@ namespace Haulvane.Game.Traffic;
 /// <summary>The light of one approach. All lights of a crossing start together, as their cell does.</summary>
 public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInOut
 {
-    private const float _minSqrDistance = 1200, FaceToFace = -0.9f, CleanUpSeconds = 3;
+    private const float _minSqrDistance = 1200, FaceToFace = -0.9f, CleanUpSeconds = 3, ToTheMiddle = 15, SlowSpeed = 1;
 
     /// <summary>What shines; the arrows may be missing.</summary>
     public SceneObject? _forwardGreenLight, _leftGreenLight, _rightGreenLight, _yellowLight, _redLight;
@@ -20,41 +20,75 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
     public TrafficLightTrigger? EnterTrigger, ExitTrigger;
 
     private List<TrafficLightPhase> phases = [];
+
+    /// <summary>All of this crossing: it lies in one cell.</summary>
+    private TrafficLight[] lights = [];
     private int _currentStateId;
 
     [Inject] private TrafficLightCollection? Types { get; set; }
 
-    /// <summary>Cars that drive straight on and are not over the crossing yet.</summary>
+    /// <summary>Cars that drive straight on and are not over the crossing yet, from shortly before the line on.</summary>
     public List<TrafficCarAI> ForwardMovingCars { get; } = [];
+
+    /// <summary>Who has been let in from here.</summary>
+    private List<TrafficCarAI> CrossingCars { get; } = [];
 
     public bool CanMove(TurnType turnType) => phases.Count == 0 || phases[_currentStateId].ColorOf(turnType) == TrafficLightColor.G;
 
     /// <summary>Whether a car that turns left lets nobody wait who comes towards it.</summary>
     public bool CanMoveOnCrossroad(TrafficCarAI car)
     {
+        if (_oppositeLight == null) return true;
         TrafficCarAI? nearest = null;
         var distance = _minSqrDistance;
-        foreach (var other in _oppositeLight?.ForwardMovingCars ?? [])
+        foreach (var other in _oppositeLight.ForwardMovingCars)
         {
-            if (!other.Exists() || Vector3.DistanceSquared(other.Transform.Position, car.Transform.Position) is var d && d >= distance) continue;
+            if (!IsOnCrossing(other) || Vector3.DistanceSquared(other.Transform.Position, car.Transform.Position) is var d && d >= distance) continue;
             (nearest, distance) = (other, d);
         }
         return nearest == null || Vector3.Dot(nearest.Transform.Forward, car.Transform.Forward) >= FaceToFace;
     }
 
-    public void AddCar(TrafficCarAI car) => ForwardMovingCars.Add(car);
+    /// <summary>Asked at the line, by green: the crossing must be clear of those who would be cut off. Who is let in drives on.</summary>
+    public bool LetIn(TrafficCarAI car)
+    {
+        foreach (var light in lights)
+            foreach (var other in light.CrossingCars)
+                if (IsOnCrossing(other) && (light._type != _type ? light.IsStillInTheWay(other) : light == _oppositeLight && other.GetTurnType() == TurnType.Left)) return false;
+        if (car.GetTurnType() == TurnType.Left && !CanMoveOnCrossroad(car)) return false;
+        CrossingCars.Add(car);
+        return true;
+    }
+
+    public void AddCar(TrafficCarAI car)
+    {
+        if (!ForwardMovingCars.Contains(car)) ForwardMovingCars.Add(car);
+    }
 
     public void RemoveCar(TrafficCarAI car) => ForwardMovingCars.Remove(car);
+
+    /// <summary>Who comes from the side has left the middle before the next ones reach it, unless he is held up.</summary>
+    private bool IsStillInTheWay(TrafficCarAI car) =>
+        car.Speed < SlowSpeed || Vector3.DistanceSquared(car.Transform.Position, EnterTrigger!.Transform.Position) < ToTheMiddle * ToTheMiddle;
+
+    private static bool IsOnCrossing(TrafficCarAI car) => car.Exists() && car.AiState is CarControlledCrossroadState;
 
     protected override void OnStart()
     {
         phases = [.. (Types?.GeTypeData(_type)?.traffic_light_phases ?? []).OrderBy(p => p.phase_id)];
         foreach (var lamp in new[] { _forwardGreenLight, _leftGreenLight, _rightGreenLight, _yellowLight, _redLight }) lamp?.SetActive(false);
         if (phases.Count == 0) return;
+        lights = [.. (Transform.Parent?.Object ?? Object).AllInChildren<TrafficLight>()];
         SetNextState();
-        Observable.Interval(TimeSpan.FromSeconds(CleanUpSeconds)).Subscribe(_ => ForwardMovingCars.RemoveAll(static car => !car.Exists() || !car.IsActive)).AddTo(this);
+        Observable.Interval(TimeSpan.FromSeconds(CleanUpSeconds)).Subscribe(_ => CleanUp()).AddTo(this);
         EnterTrigger?.Initialize(this, ExitTrigger == null ? null : this, TrafficLigthTriggerType.Enter, Transform);
         ExitTrigger?.Initialize(this, this, TrafficLigthTriggerType.Exit, Transform);
+    }
+
+    private void CleanUp()
+    {
+        ForwardMovingCars.RemoveAll(static car => !IsOnCrossing(car));
+        CrossingCars.RemoveAll(static car => !IsOnCrossing(car));
     }
 
     private void SetNextState()

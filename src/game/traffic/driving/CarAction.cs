@@ -20,8 +20,8 @@ public interface ICarStateBehaviour
 {
     CarAction RegularStateAction(TrafficObstacle? obstacle, TurnType turnType, float maxSpeed, float currentSpeed);
     CarAction FollowStateAction(TrafficObstacle? obstacle, TrafficObstacle? leftObstacle, TrafficObstacle? rightObstacle, TurnType turnType, TrafficCarAI carAI, WaypointEdge waypointEdge);
-    CarAction ControlledCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TurnType turnType, TrafficLight? trafficLight, TrafficCarAI carAi);
-    CarAction RoundaboutCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TrafficObstacle? leftObstacle, TurnType turnType, TrafficLight? trafficLight, TrafficCarAI carAi);
+    CarAction ControlledCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TurnType turnType, TrafficCarAI carAi);
+    CarAction RoundaboutCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TrafficObstacle? leftObstacle, TurnType turnType, TrafficCarAI carAi);
     CarAction UnControlledCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TurnType turnType, float currentSpeed);
     CarAction ChangeLineToAvoidTrafficJamAction(TrafficObstacle? obstacle, TrafficObstacle? leftObstacle, TrafficObstacle? rightObstacle, TrafficCarAI carAI, WaypointEdge? waypointEdge);
     bool CanMoveOnTrafficLight(TrafficObstacle obstacle);

@@ -66,16 +66,15 @@ public sealed class CarBehaviourPattern(TrafficCharacter character, TrafficCarMo
         };
     }
 
-    public CarAction ControlledCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TurnType turnType, TrafficLight? trafficLight, TrafficCarAI carAi)
+    public CarAction ControlledCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TurnType turnType, TrafficCarAI carAi)
     {
         _turnType = turnType;
         if (rightObstacle != null || obstacle is { } o && IsEmergencyBraking(o, carAi.Speed)) return CarAction.EmergencyBraking;
-        if (turnType == TurnType.Left && trafficLight.Exists() && !trafficLight.CanMoveOnCrossroad(carAi)) return CarAction.EmergencyBraking;
         return CrossroadObstacleDecision(obstacle);
     }
 
-    public CarAction RoundaboutCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TrafficObstacle? leftObstacle, TurnType turnType, TrafficLight? trafficLight, TrafficCarAI carAi) =>
-        ControlledCrossroadStateAction(obstacle, rightObstacle ?? leftObstacle, turnType, trafficLight, carAi);
+    public CarAction RoundaboutCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TrafficObstacle? leftObstacle, TurnType turnType, TrafficCarAI carAi) =>
+        ControlledCrossroadStateAction(obstacle, rightObstacle ?? leftObstacle, turnType, carAi);
 
     public CarAction UnControlledCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TurnType turnType, float currentSpeed)
     {

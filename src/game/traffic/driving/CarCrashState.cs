@@ -34,11 +34,18 @@ public sealed class CarLostActivityForAWhileState : CarStateBase
     public CarLostActivityForAWhileState(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : base(car, data, behaviour, scaner)
     {
         DisabliTurnLights();
-        // A later hit may have put another state in its place.
-        Observable.Timer(TimeSpan.FromSeconds(data.TimeLostFocus)).Subscribe(_ => { if (Car.AiState == this) Car.States.Simple.Begin(); }).AddTo(car);
+        Observable.Timer(TimeSpan.FromSeconds(data.TimeLostFocus)).Subscribe(_ => GoOn()).AddTo(car);
     }
 
     public override string GetName() => "LostActivityForAWhileState";
 
     public override void FixedTick() => Car.PhysicsController?.OnUpdateAi(0, 0, 0.2f);
+
+    private void GoOn()
+    {
+        // A later hit may have put another state in its place.
+        if (Car.AiState != this) return;
+        Car.States.Simple.Begin();
+        if (Car.Path?.CurrentEdge is { } edge) Car.AiState.OnPointChange(edge);
+    }
 }

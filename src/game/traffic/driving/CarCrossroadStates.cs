@@ -24,10 +24,9 @@ public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data
     public override void FixedTick()
     {
         if (Car.Path == null) return;
-        Room = float.MaxValue;
         var action = Decide(Car.GetTurnType());
-        BrakeValue = 0;
-        if (action == CarAction.EmergencyBraking) Wait();
+        // What is farther away is driven up to.
+        BrakeValue = action == CarAction.EmergencyBraking && !(Obstacle?.Distance >= BehaviourData.BaseCriticalDistance) ? 1 : 0;
         MotorTorque = Car.Speed > GetMaximumSpeed() ? 0 : 1;
         Send();
     }
@@ -39,46 +38,33 @@ public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data
         Car.States.Simple.Begin();
     }
 
-    /// <summary>Whoever is let onto a crossing without lights is there for all others from that moment on, and doesn't ask again.</summary>
-    public override bool MayCross(TrafficObstacle line)
-    {
-        if (isOnItsWay) return true;
-        if (!base.MayCross(line)) return false;
-        if (line.Distance > AtTheLine || line.ObstacleTransform.Object.Get<TrafficLightTrigger>()?.Regulator is not CrossroadSign sign) return true;
-        sign.AddCar(Car);
-        return isOnItsWay = true;
-    }
+    /// <summary>Whoever is let onto a crossing is there for all others from that moment on, and doesn't ask again.</summary>
+    public override bool MayCross(TrafficObstacle line) =>
+        isOnItsWay || (line.Distance > AtTheLine ? base.MayCross(line) : isOnItsWay = IsLetIn(line, line.ObstacleTransform.Object.Get<TrafficLightTrigger>()?.Regulator));
+
+    protected virtual bool IsLetIn(TrafficObstacle line, ICrossroadRegulator? regulator) => regulator is CrossroadSign sign ? sign.LetIn(Car) : base.MayCross(line);
 
     protected abstract CarAction Decide(TurnType turn);
 
     protected override float GetMaximumSpeed() => MathF.Min(BehaviourData.MaxSpeed, GetMaxStateSpeed(Car.GetTurnType()) * KmhToMs);
-
-    /// <summary>Before what it sees, else at the line, else where it is.</summary>
-    private void Wait()
-    {
-        if (Obstacle is { } o && o.Distance > BehaviourData.BaseCriticalDistance) return;
-        if (Obstacle == null && Car.DistanceToNode() is { } metres) Room = metres;
-        else BrakeValue = 1;
-    }
 }
 
 /// <summary>A crossing with traffic lights.</summary>
 public sealed class CarControlledCrossroadState(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : CarCrossroadState(car, data, behaviour, scaner)
 {
-    private const float Sight = 20;
-    private TrafficLight? _trafficLight;
-
     protected override CrossroadType Type => CrossroadType.Controlled;
 
     public override string GetName() => "Controlled Crossroad";
 
-    public override void Begin()
+    protected override bool IsLetIn(TrafficObstacle line, ICrossroadRegulator? regulator)
     {
-        base.Begin();
-        _trafficLight = ScanForTrafficLight(Sight);
+        if (regulator is not TrafficLight light) return base.IsLetIn(line, regulator);
+        // Who turns left goes after those who wait to drive straight on.
+        if (Car.GetTurnType() == TurnType.Forward) light.AddCar(Car);
+        return base.IsLetIn(line, regulator) && light.LetIn(Car);
     }
 
-    protected override CarAction Decide(TurnType turn) => Behaviour.ControlledCrossroadStateAction(Obstacle, null, turn, _trafficLight, Car);
+    protected override CarAction Decide(TurnType turn) => Behaviour.ControlledCrossroadStateAction(Obstacle, null, turn, Car);
 }
 
 /// <summary>Into a roundabout, around it and out.</summary>
@@ -95,7 +81,7 @@ public sealed class CarRoundaboutCrossroadState(TrafficCarAI car, ICarBehaviourD
         (LeftObstacle, RightObstacle) = (null, null);
         if (Car.Path!.CurrentEdge!.TurnType == TurnType.Right) ScanRightSide(BesideSight);
         else if (Car.Path.CurrentEdge.TurnType == TurnType.Left) ScanLeftSide(BesideSight);
-        return Behaviour.RoundaboutCrossroadStateAction(Obstacle, RightObstacle, LeftObstacle, turn, null, Car);
+        return Behaviour.RoundaboutCrossroadStateAction(Obstacle, RightObstacle, LeftObstacle, turn, Car);
     }
 
     protected override float GetMaxStateSpeed(TurnType turnType) => _crossroadSpeed;

@@ -20,9 +20,6 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     protected float BrakeValue { get; set; }
     protected float MotorTorque { get; set; }
 
-    /// <summary>Metres to where the car has to wait.</summary>
-    protected float Room { get; set; } = float.MaxValue;
-
     protected TrafficObstacle? Obstacle { get; set; }
     protected TrafficObstacle? LeftObstacle { get; set; }
     protected TrafficObstacle? RightObstacle { get; set; }
@@ -68,7 +65,7 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     /// <summary>As it was when the state was made.</summary>
     protected void Restart()
     {
-        (BrakeValue, MotorTorque, Room) = (0, 0, float.MaxValue);
+        (BrakeValue, MotorTorque) = (0, 0);
         (Obstacle, LeftObstacle, RightObstacle) = (null, null, null);
         Car.AiState = this;
     }
@@ -79,7 +76,7 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     protected void Send()
     {
         SteeringAngle = Math.Clamp(GetAngle(), -TrafficCarAI.MaxSteeringAngle, TrafficCarAI.MaxSteeringAngle);
-        var allowed = MathF.Min(MathF.Min(GetMaximumSpeed(), Car.Way.Speed), MathF.Min(SpeedBehind(Obstacle), SpeedWithin(Room)));
+        var allowed = MathF.Min(GetMaximumSpeed(), MathF.Min(Car.Way.Speed, SpeedBehind(Obstacle)));
         var tooFast = Car.Speed - allowed;
         var (throttle, brake) = (MotorTorque, BrakeValue);
         if (tooFast > 0) throttle = 0;
@@ -100,8 +97,6 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     protected void ScanRightSide(float distance = 30) => RightObstacle = Vehicle(scaner.ScanRightSide(Car.RightPoints, Car, GetForwardDitection(), distance));
 
     protected void ScanForwardCone() => RightObstacle = scaner.ScanForwardCone(Car.LeftPoints, Car.RightPoints, Car, GetForwardDitection());
-
-    protected TrafficLight? ScanForTrafficLight(float distance) => scaner.ScanForTrafficLight(Car.Transform.Position + Vector3.UnitY, GetForwardDitection(), distance);
 
     /// <summary>The heading in the horizontal plane.</summary>
     protected Vector3 GetForwardDitection() => Num.Normalize(Car.Transform.Forward with { Y = 0 });
@@ -125,8 +120,6 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
         var gap = o.Distance - BehaviourData.BaseCriticalDistance - StandOff - speed * 0.5f;
         return gap > 0 ? MathF.Sqrt(speed * speed + 2 * StopPull * gap) : MathF.Max(0, speed + gap);
     }
-
-    private static float SpeedWithin(float metres) => metres == float.MaxValue ? metres : MathF.Sqrt(2 * StopPull * MathF.Max(0, metres));
 
     private TrafficObstacle? ScanLine(WaypointEdge edge)
     {

@@ -32,9 +32,9 @@ public sealed class TrafficScaner
     public TrafficObstacle? ScanRightSide(Transform[] rightPos, TrafficCarAI thisCar, Vector3 direction, float distance) =>
         GetObstacle(rightPos[2].Position + Turned(direction, 90), Turned(direction, 170), distance, thisCar);
 
-    /// <summary>Who comes from the side just ahead.</summary>
+    /// <summary>Who comes onto the way from the side just ahead.</summary>
     public TrafficObstacle? ScanForwardCone(Transform[] leftPos, Transform[] rightPos, TrafficCarAI thisCar, Vector3 direction) =>
-        GetObstacle(rightPos[2].Position, Turned(direction, 15), ConeSight, thisCar) ?? GetObstacle(leftPos[2].Position, Turned(direction, -15), ConeSight, thisCar);
+        ScanWay(rightPos[2].Position, Turned(direction, 15), ConeSight, thisCar) ?? ScanWay(leftPos[2].Position, Turned(direction, -15), ConeSight, thisCar);
 
     /// <summary>Along an edge, at the height of the cars on it.</summary>
     public TrafficObstacle? ScanEdge(WaypointEdge edge, TrafficCarAI thisCar)
@@ -46,9 +46,6 @@ public sealed class TrafficScaner
     /// <summary>What stands on that point.</summary>
     public TrafficObstacle? GetObstacleAtPoint(Vector3 position, TrafficCarAI thisCar) =>
         GetObstacle(position + Vector3.UnitY * _pointHitCheckDistance, -Vector3.UnitY, _pointHitCheckDistance, thisCar);
-
-    public TrafficLight? ScanForTrafficLight(Vector3 origin, Vector3 direction, float distance) =>
-        Physics.Ray(origin, direction, distance, OnlySignals)?.Object.Get<TrafficLightTrigger>()?.RegulatorTransforn?.Object.Get<TrafficLight>();
 
     /// <summary>In m/s.</summary>
     public float? ScanForSpeedLimit(Vector3 origin, Vector3 direction, float distance) =>

@@ -12,7 +12,7 @@ namespace Haulvane.Game.Traffic;
 public sealed class SimpleSpawner : Component
 {
     private const int Draws = 30, _spawnObstacleDist = 22, Sight = 400, LeftBehind = 100;
-    private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3, StartSpeed = 6;
+    private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3, StartSpeed = 6, LongestStop = 40;
     private const string Driver = "Simple";
 
     /// <summary>All cars hang below it.</summary>
@@ -197,14 +197,18 @@ public sealed class SimpleSpawner : Component
 
     private void CheckDespawn()
     {
-        var middle = bounds!.Transform.Position;
         for (var i = Cars.Count - 1; i >= 0; i--)
-        {
-            var place = Cars[i].Transform.Position;
-            var isLeft = CheckDirectionFromCam(place) < BehindFrom && Away(place, middle) >= LeftBehind || bounds.CheckBounds(place) == SpawnBoundsResult.Outside;
-            // Its road may have been taken away from under it.
-            if (isLeft || Cars[i].Get<TrafficCarAI>() is { IsFallen: true }) Despawn(Cars[i]);
-        }
+            if (IsOver(Cars[i].Get<TrafficCarAI>()!)) Despawn(Cars[i]);
+    }
+
+    private bool IsOver(TrafficCarAI car)
+    {
+        var place = car.Transform.Position;
+        if (bounds!.CheckBounds(place) == SpawnBoundsResult.Outside) return true;
+        var direction = CheckDirectionFromCam(place);
+        if (direction < BehindFrom && Away(place, bounds.Transform.Position) >= LeftBehind) return true;
+        // A road may be taken away from under a car; and no jam lasts for ever, if nobody sees it end.
+        return car.IsFallen || car.StandingSeconds > LongestStop && direction < AheadFrom;
     }
 
     /// <summary>Above 0.9 before the camera, below -0.2 behind it.</summary>
