@@ -46,6 +46,9 @@ public static class Audio
     /// <summary>0 = good. Banks are counted.</summary>
     public static int LoadBank(string name) => Available ? SoundBanks.Load(name) : SoundBanks.NoDevice;
 
+    /// <summary>Reads a bank ahead, on any thread, so that loading and playing it costs nothing.</summary>
+    public static void PrepareBank(string name) { if (Available) SoundBanks.Prepare(name); }
+
     /// <summary>The last one stops the bank's sounds.</summary>
     public static void UnloadBank(string name) => SoundBanks.Unload(name);
 

@@ -19,6 +19,11 @@ internal static class SoundBanks
         return Good;
     }
 
+    public static void Prepare(string name)
+    {
+        foreach (var layer in Source(name)?.Events.SelectMany(e => e.Layers) ?? []) _ = layer.Sample?.Frames;
+    }
+
     public static void Unload(string name)
     {
         if (Named(name) is not { } there || --there.Uses > 0) return;

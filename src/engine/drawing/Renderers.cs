@@ -50,7 +50,7 @@ public abstract class Renderer : Component
     internal int Slot = -1;
 
     /// <summary>Pictures are unpacked.</summary>
-    internal override void Prepare()
+    protected internal override void OnPrepare()
     {
         foreach (var material in SharedMaterials)
             foreach (var texture in material?.Textures.Values ?? (IEnumerable<Asset?>)[]) (texture as Texture)?.ReadPixels();

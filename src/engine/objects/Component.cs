@@ -68,9 +68,10 @@ public abstract class Component : Entity
     protected internal virtual void OnContactLast(Contact contact) { }
 
     /// <summary>
-    /// For a component read from content: heavy work that needs nobody else, before its scene enters. Runs on the thread that reads.
+    /// For a component read from content over frames: heavy work that needs nobody else, before its scene enters or its template is given out.
+    /// Runs on the thread that reads.
     /// </summary>
-    internal virtual void Prepare() { }
+    protected internal virtual void OnPrepare() { }
 
     /// <summary>Runs inside the call of Destroy: what others can see of it (colliders, bodies) leaves at once.</summary>
     protected internal virtual void OnDoomed() { }

@@ -130,7 +130,7 @@ public sealed class SceneObject : Entity
 
     internal void Prepare()
     {
-        foreach (var c in ComponentList) c.Prepare();
+        foreach (var c in ComponentList) c.OnPrepare();
         foreach (var child in Transform.ChildList) child.Object.Prepare();
     }
 

@@ -37,7 +37,7 @@ public sealed class GroundCollider : Collider
         }
     }
 
-    internal override void Prepare() => _ = LocalBounds;
+    protected internal override void OnPrepare() => _ = LocalBounds;
 
     internal override FixedSolid? MakeFixed(Vector3 scale)
     {

@@ -13,7 +13,7 @@ public sealed class MeshCollider : Collider
 
     protected internal override Bounds LocalBounds => mesh?.Bounds ?? default;
 
-    internal override void Prepare()
+    protected internal override void OnPrepare()
     {
         if (mesh is { Indices.Count: > 2 } && Body == null) TriangleTree.Of(mesh, Transform.Scale);
     }

@@ -63,7 +63,12 @@ public sealed class Bundle
     /// <summary>By name without regard to case; the same object at every call.</summary>
     public T? Load<T>(string asset) where T : class => (T?)Load(asset, typeof(T));
 
-    public AssetOperation<T> LoadOverFrames<T>(string asset) where T : class => new(() => Load<T>(asset));
+    public AssetOperation<T> LoadOverFrames<T>(string asset) where T : class => new(() =>
+    {
+        var loaded = Load<T>(asset);
+        (loaded as SceneObject)?.Prepare();
+        return loaded;
+    });
 
     public void Unload()
     {

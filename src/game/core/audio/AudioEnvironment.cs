@@ -13,6 +13,8 @@ public sealed class AudioEnvironment : Component
 
     private string Event => SoundBank + "/" + EnvironmentEvent;
 
+    protected override void OnPrepare() => Audio.PrepareBank(SoundBank);
+
     protected override void OnTriggerEnter(Collider other)
     {
         // Traffic comes and goes; the place sounds once, as long as anyone is there.
