@@ -20,6 +20,7 @@ internal static class Plates
         ["glass-pressed"] = () => [Fill(14, Palette.Lit)],
         ["status"] = () => [Shape("bottom-14", Palette.Glass.Fade(0.96f)), new() { Upper = Palette.Chalk.Fade(0.14f), Size = new(0, 1), Hang = new(0, 0) }],
         ["map-frame"] = () => [Shape("top-14", Palette.Glass.Lower)],
+        ["map-frame-closed"] = () => [Fill(14, Palette.Glass.Lower)],
         ["pedal"] = () => [Fill(14, Palette.Glass.Fade(0.75f)), Inner(Palette.Card)],
         ["pedal-pressed"] = () => [Fill(14, Palette.Glass.Fade(0.75f)), Inner(Palette.Lit)],
         ["key-line"] = () => [new() { Upper = Palette.Chalk.Fade(0.14f), Size = new(1, 0), Margins = new(0, 18, 0, 18) }],

@@ -1,16 +1,14 @@
 using System.Numerics;
-using System.Xml.Linq;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Quests;
-using SkiaSharp;
 
 namespace Haulvane.Content.Quests;
 
 /// <summary>The marks of quest points: a ring of light on the ground, and a sign above it that tells what is there.</summary>
 internal static class QuestMarkers
 {
-    private const int Sides = 40, SignPixels = 192;
+    private const int Sides = 40;
     private const float SignHeight = 4.6f, SignSize = 1.9f, WallHeight = 1.5f;
     private const string Orange = "#F47B20", Chalk = "#F3EADB", Grey = "#8C8177", Ink = "#15100D", Green = "#258950";
 
@@ -31,12 +29,19 @@ internal static class QuestMarkers
         var marker = new SceneObject(look.ToString()) { Layer = GameLayers.Points };
         var ring = Ring(Rgba.Hex(light));
         ring.Transform.SetParent(marker.Transform, false);
-        var sign = new SceneObject("Sign", marker.Transform);
-        sign.Transform.LocalPosition = new(0, SignHeight, 0);
-        sign.Add<FacesCamera>();
-        sign.Add(new SpriteRenderer { Sprite = new Sprite { Name = icon, Texture = Sign(face, legend, icon), PixelsPerUnit = SignPixels / SignSize }, CastsShadow = false });
+        var sign = Sign(marker.Transform, icon, face, legend);
         marker.Add(new QuestWorldPointVisual { _meshsIcon = [sign, ring], _scaledObjects = [ring], _npcIcon = look == PointVisualType.Marker_Start_Story ? Portrait(sign) : null });
         return marker;
+    }
+
+    /// <summary>Floats above a place.</summary>
+    public static SceneObject Sign(Transform parent, string icon, string face, string legend = Ink)
+    {
+        var sign = new SceneObject("Sign", parent);
+        sign.Transform.LocalPosition = new(0, SignHeight, 0);
+        sign.Add<FacesCamera>();
+        sign.Add(new SpriteRenderer { Sprite = new Sprite { Name = icon, Texture = SignPictures.Make(icon, face, legend), PixelsPerUnit = SignPictures.Pixels / SignSize }, CastsShadow = false });
+        return sign;
     }
 
     /// <summary>Of who waits there; it covers the icon once it is known.</summary>
@@ -59,7 +64,7 @@ internal static class QuestMarkers
     }
 
     /// <summary>One metre in radius.</summary>
-    private static SceneObject Ring(Rgba light)
+    public static SceneObject Ring(Rgba light)
     {
         var ring = new SceneObject("Ring");
         var material = new Material("Unlit", "QuestLight") { Queue = 3000 };
@@ -104,37 +109,4 @@ internal static class QuestMarkers
         }
         return Texture.FromPixels("QuestLight", 4, height, pixels);
     }
-
-    /// <summary>A plate with a dark rim whose tail points at the place.</summary>
-    private static Texture Sign(string face, string legend, string icon)
-    {
-        const float unit = SignPixels / 52f;
-        using var surface = SKSurface.Create(new SKImageInfo(SignPixels, SignPixels, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var canvas = surface.Canvas;
-        canvas.Clear(SKColors.Transparent);
-        canvas.Scale(unit);
-        canvas.Translate(4, 0);
-        using (var rim = Paint(Ink))
-        {
-            using var tail = SKPath.ParseSvgPathData("M13 40H31L22 52Z");
-            canvas.DrawPath(tail, rim);
-            canvas.DrawRoundRect(0, 0, 44, 44, 10, 10, rim);
-        }
-        using (var plate = Paint(face)) canvas.DrawRoundRect(3, 3, 38, 38, 7, 7, plate);
-        using var outline = SKPath.ParseSvgPathData(Outline(icon));
-        outline.FillType = SKPathFillType.EvenOdd;
-        canvas.Translate(8, 8);
-        canvas.Scale(28 / 24f);
-        using (var ink = Paint(legend)) canvas.DrawPath(outline, ink);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        var texture = Texture.FromPng("Sign-" + icon, png.ToArray());
-        texture.Sampling = Sampling.Mipmapped;
-        return texture;
-    }
-
-    private static SKPaint Paint(string color) => new() { Color = SKColor.Parse(color), IsAntialias = true };
-
-    private static string Outline(string icon) =>
-        XDocument.Load(Path.Combine(ContentFolder.Path, "pictures", "ui", "icons", icon + ".svg")).Descendants().Single(e => e.Name.LocalName == "path").Attribute("d")!.Value;
 }

@@ -16,6 +16,13 @@ public static class QuestScene
         quests.Add(manager);
         quests.Add(new QuestUpdater { _updaterTimer = quests.Add<QuestUpdaterTimer>(), _updaterCargoDurability = quests.Add<QuestUpdaterCargoDurability>() });
         quests.Add(new QuestsInstaller { _questManager = manager, _questPointsManager = points, _questNavigation = navigation });
-        return [quests, .. QuestScreens.Make(points)];
+        var places = new SceneObject("Places");
+        places.Add(new WorldPointsInstaller
+        {
+            RecoveryPointsManager = places.Add<RecoveryPointsManager>(), LicensePointsManager = places.Add<LicensePointsManager>(),
+            CustomsPointsManager = places.Add<CustomsPointsManager>(), MultiRecoveryPointsManager = places.Add<MultiRecoveryPointsManager>(),
+        });
+        places.Add<GaragePointsManager>();
+        return [quests, places, RouteArrows.Make(), .. MiniMapScene.Make(out var eye), .. QuestScreens.Make(points, eye)];
     }
 }

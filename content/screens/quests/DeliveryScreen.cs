@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.UI;
 
@@ -9,16 +10,47 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>On the road: the delivery's status below the small map, and the large button at its places.</summary>
 internal static class DeliveryScreen
 {
-    public static SceneObject Make(QuestPointsManager points, out PanelMissionTakeEnd take, out PanelMissionStatus status)
+    public static SceneObject Make(QuestPointsManager points, Camera eye, out PanelMissionTakeEnd take, out PanelMissionStatus status)
     {
-        var map = new MinimapFrame { Name = "Minimap", Place = Place.OnScreen(24, 24, 256, 184) };
+        var map = new MinimapFrame { Name = "Minimap", Place = Place.OnScreen(24, 24, 256, 184), Map = [new UiImage(), new UiButton { PressedColor = Rgba.White }] };
         var canvas = new ScreenCanvas { Name = "DeliveryScreen", Order = 1, Children = [map] };
         canvas.Build(null);
-        map.Object.Get<UiImage>()!.Enabled = false;
+        LinkMap(canvas.Object, map, eye);
+        MakePin(canvas.Object);
         status = new PanelMissionStatus { _panel = map.Get<UiImage>("Status"), _text = map.Get<UiLabel>() };
         status._panel.Object.Add(status);
         take = MakeButton(canvas.Object.Transform, points);
         return canvas.Object;
+    }
+
+    private static void LinkMap(SceneObject canvas, MinimapFrame map, Camera eye)
+    {
+        var picture = map.Object.Child("Map")!;
+        var panel = new UIPanelMiniMap
+        {
+            MiniMapObject = map.Object, Frame = map.Object.Get<UiImage>(), DistMask = Skin.Plate("map-frame"), NoDistMask = Skin.Plate("map-frame-closed"), Picture = picture.Get<UiImage>(), MapCamera = eye,
+        };
+        canvas.Add(panel);
+        picture.Get<UiButton>()!.Wired.To(panel.ClickOnMiniMap);
+    }
+
+    /// <summary>Over the place to which the player is led.</summary>
+    private static void MakePin(SceneObject canvas)
+    {
+        var distance = new Text { Name = "Distance", Style = TypeStyle.Body with { Font = UiFonts.Bold }, Align = TextAlign.Center };
+        var pin = new Piece
+        {
+            Name = "Target", Place = new(default, default, new(0.5f), new(-48, -36), new(48, 36)),
+            Children =
+            [
+                new Icon("pin") { Name = "Pin", Place = Place.Hung(Edge.Top, 0, 0, 40, 40), Color = Palette.Orange },
+                new Piece { Name = "Plate", Place = Place.AcrossBottom(0, 28), Plate = "toast", Children = [distance] },
+            ],
+        };
+        pin.Build(canvas.Transform);
+        pin.Object.Child("Plate")!.Get<UiImage>()!.TakesHits = false;
+        pin.Object.Transform.SetFirst();
+        canvas.Add(new TargetUI { _mainCanvasTransform = canvas.Get<UiRect>(), _markerTransform = pin.Object.Get<UiRect>(), _textMarker = distance.Get<UiLabel>() });
     }
 
     /// <summary>It slides up from below the screen.</summary>

@@ -6,9 +6,9 @@ namespace Haulvane.Content.Screens;
 /// <summary>All that a delivery shows on the screen, from the button at its start to the reward.</summary>
 internal static class QuestScreens
 {
-    public static SceneObject[] Make(QuestPointsManager points)
+    public static SceneObject[] Make(QuestPointsManager points, Camera map)
     {
-        var canvas = DeliveryScreen.Make(points, out var take, out var status);
+        var canvas = DeliveryScreen.Make(points, map, out var take, out var status);
         var journal = JournalScreen.Make(points, take);
         var reward = RewardScreen.Make();
         var socket = new UIMissionSocketController();
@@ -19,6 +19,6 @@ internal static class QuestScreens
         };
         controller._panelMissionEndReward!._uiMissionController = controller;
         foreach (var part in new Component[] { socket, controller, new UIMissionAutopick { _panelMissionStatus = status }, new UIMissionTextNotify() }) canvas.Add(part);
-        return [canvas, journal, reward, DialogScreen.Make()];
+        return [canvas, journal, reward, DialogScreen.Make(), .. PlaceScreens.Make(canvas.Transform, controller)];
     }
 }

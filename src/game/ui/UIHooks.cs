@@ -10,6 +10,11 @@ public static class UIHooks
 
     public static Action? OpenSettings { get; set; }
 
+    /// <summary>The large one.</summary>
+    public static Action? OpenMap { get; set; }
+
+    public static Action? OpenLicenses { get; set; }
+
     /// <summary>Shown once, when the player first stands on the road.</summary>
     public static Action? ShowSettingsBeforeGame { get; set; }
 

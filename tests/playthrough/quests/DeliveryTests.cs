@@ -4,6 +4,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
 using Haulvane.Protocol;
 
@@ -55,7 +56,31 @@ public sealed class DeliveryTests
         driver.Run(1);
         Assert.Equal(money + 200, Balance.Soft.Value);
         Assert.Null(TestRoad.Truck.TrailerVC);
+        Assert.True(TestRoad.Truck.Transform.Up.Y > 0.9f && TestRoad.Truck.IsGrounded());
         driver.Picture("delivery 9 free again");
+        FillUp(driver);
+    }
+
+    private static void FillUp(InputDriver driver)
+    {
+        var fuel = PlayerResourceData.FuelResource!;
+        fuel.Value.Value = 40;
+        var station = RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 1, resource_id: 1 });
+        Place(driver, station, -12);
+        driver.Picture("station 1 in sight");
+        Place(driver, station, 0);
+        driver.Run(1);
+        driver.Picture("station 2 there");
+        driver.Click("Enter place");
+        driver.Run(0.5f);
+        driver.Picture("station 3 window");
+        var money = Balance.Soft.Value;
+        driver.Click("Station/Content/Buy");
+        driver.Run(0.5f);
+        Assert.True(fuel.Value.Value > 99);
+        Assert.Equal(money - 90, Balance.Soft.Value, 3f);
+        driver.Picture("station 4 full");
+        driver.Click("Station/Close");
     }
 
     /// <summary>Forwards into the point, and stops there.</summary>
@@ -71,7 +96,7 @@ public sealed class DeliveryTests
     }
 
     /// <summary>Puts the truck before a point, as far as said.</summary>
-    private static void Place(InputDriver driver, QuestPointTemplate point, float along)
+    private static void Place(InputDriver driver, WorldPointTemplate point, float along)
     {
         var turn = point.PointRotation();
         WorldEvents.Teleport(point.PointPosition() + Vector3.Transform(new(0, 0, along), turn), turn);

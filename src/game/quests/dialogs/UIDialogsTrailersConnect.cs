@@ -19,6 +19,7 @@ internal sealed class UIDialogsTrailersConnect
         {
             (_vehicleController, _trailerController) = (truck, towed);
             truck.trailer.DetachTrailer();
+            MakeHollow(towed);
         }
     }
 
@@ -37,6 +38,12 @@ internal sealed class UIDialogsTrailersConnect
         _vehicleController = _trailerController = null;
     }
 
+    /// <summary>It stands closer to the truck than two solids could, and follows it wherever it is put.</summary>
+    private static void MakeHollow(VehicleController? trailer)
+    {
+        foreach (var collider in trailer?.Object.AllInChildren<Collider>(true) ?? []) collider.Enabled = false;
+    }
+
     private void Begin(VehicleController truck, QuestState quest)
     {
         if (quest.GetStartPoint() is not { } start) return;
@@ -45,8 +52,7 @@ internal sealed class UIDialogsTrailersConnect
         WorldEvents.Teleport(zone?.TruckPosition() ?? start.TruckPosition(), zone?.TruckRotation() ?? start.TruckRotation(), false);
         if (!quest.HasTrailer()) return;
         (_vehicleController, _trailerController) = (truck, TrailerCreater.CreateQuestView(quest, start));
-        // It stands closer to the truck than two solids could.
-        foreach (var collider in _trailerController?.Object.AllInChildren<Collider>(true) ?? []) collider.Enabled = false;
+        MakeHollow(_trailerController);
         Align();
     }
 }

@@ -197,6 +197,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     {
         StopCalculations();
         SetPath([]);
+        WaypointsDistance = 0;
         CalculateClosestToPathIndex();
     }
 
