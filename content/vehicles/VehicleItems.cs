@@ -18,6 +18,7 @@ public static class VehicleItems
         new("TruckPaintSimple", () => new Shader { Name = "TruckPaintSimple", BuiltIn = "Paint" }, sources) { IsResource = true },
         new("PlayerHeadlight", () => new Shader { Name = "PlayerHeadlight", BuiltIn = "Projector" }, sources) { IsResource = true },
         new("PlayerHeadlightDepth", () => new Shader { Name = "PlayerHeadlightDepth", BuiltIn = "LampDepth" }, sources) { IsResource = true },
+        new("TrafficGroundLight", () => new Material("Projector", "TrafficGroundLight"), sources) { IsResource = true },
         new("Cubemap/WorldCubeMap", Mirrored.Road, sources),
         new("Cubemap/LobbyCubeMap", Mirrored.Garage, sources),
         .. Trucks.All.SelectMany(Truck),

@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Traffic;
+using Haulvane.Game.Truck;
 
 namespace Haulvane.Content.Vehicles;
 
@@ -21,6 +22,7 @@ internal static class TrafficCars
         var ai = new TrafficCarAI { Renderers = [.. rig.Levels.SelectMany(level => level).Append(trailer?.Root).OfType<SceneObject>().SelectMany(part => part.AllInChildren<MeshRenderer>(true)).Except(rig.BrakeLights)] };
         root.Add(ai);
         root.Add(new TrafficCarCollider { Car = ai });
+        root.Add(new TunnelsLightSwitcherRenderers { AutobotsRenderers = [.. rig.Bodies] });
         var sound = new AudioAutobotSound { _AutobotEngine = looks.IsBig ? "EngineLorry" : "EngineCar", _AutobotHorn = looks.IsBig ? "HornLorry" : "HornCar" };
         root.Add(sound);
         root.Add(new SimpleCarPhysics

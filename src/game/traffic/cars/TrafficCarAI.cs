@@ -171,6 +171,7 @@ public sealed class TrafficCarAI : Component
         var model = BoundsUtils.GetBoundsEncapsulate(boxes);
         (Width, Height, Length) = (model.Size.X, model.Size.Y, model.Size.Z);
         CarPoints = new CarPoints(Transform, model);
+        (Get<TrafficGroundLight>() ?? Object.Add<TrafficGroundLight>()).Initialize(model);
     }
 
     private void SelectNextPoint()

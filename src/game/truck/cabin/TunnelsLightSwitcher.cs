@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Traffic;
 using Haulvane.Game.World;
 
 namespace Haulvane.Game.Truck;
@@ -56,6 +57,7 @@ public sealed class TunnelsLightSwitcherRenderers : Component
 
     private void Shine(float strength)
     {
+        if (Object.GetUpwards<TrafficGroundLight>() is { } beam) beam.InTunnel = strength > 0;
         if (AutobotsRenderers.Length > 0)
         {
             foreach (var renderer in AutobotsRenderers) renderer.SetValue(Glow, strength);
