@@ -51,7 +51,7 @@ public sealed class TrafficCarAI : Component
     public CarStates States { get; private set; } = null!;
 
     /// <summary>Null when no way has been found; the car is on its way out then.</summary>
-    public NavigationPath? Path { get; private set; }
+    public NavigationPath? Path { get; internal set; }
     public WayAhead Way { get; } = new();
 
     /// <summary>How long it has been standing.</summary>

@@ -1,0 +1,103 @@
+using Haulvane.Engine;
+using Haulvane.Game.Tests.Data;
+using Haulvane.Game.Traffic;
+
+namespace Haulvane.Game.Tests.Traffic;
+
+/// <summary>Who may go at a crossing.</summary>
+public sealed class CrossingRuleTests : IDisposable
+{
+    public CrossingRuleTests()
+    {
+        Services.ResetAll();
+        RealTables.Use(RealTables.Packed);
+    }
+
+    public void Dispose() => Services.ResetAll();
+
+    [Fact]
+    public void The_lights_of_both_streets_turn_green_and_never_together()
+    {
+        new SceneObject("Rules").Add<CrossroadsInstaller>();
+        Scenes.Active.Container.Bind(Loaded());
+        var (a, b) = (Light(TrafficLightType.cross01_1), Light(TrafficLightType.cross01_2));
+        var (greenA, greenB) = (0, 0);
+        for (var i = 0; i < 30 * 24; i++)
+        {
+            Loop.Step();
+            var (goA, goB) = (a.CanMove(TurnType.Forward), b.CanMove(TurnType.Forward));
+            Assert.False(goA && goB);
+            Assert.Equal(goA, a._forwardGreenLight!.ActiveSelf);
+            Assert.Equal(1, new[] { a._forwardGreenLight, a._yellowLight, a._redLight }.Count(lamp => lamp!.ActiveSelf));
+            (greenA, greenB) = (greenA + (goA ? 1 : 0), greenB + (goB ? 1 : 0));
+        }
+        Assert.InRange(greenA / 30f, 8.8f, 9.2f);
+        Assert.InRange(greenB / 30f, 8.8f, 9.2f);
+    }
+
+    /// <summary>Seen from one approach: who is on the crossing, and which turns that leaves free.</summary>
+    [Theory]
+    [InlineData("left", TurnType.Forward, "")]
+    [InlineData("left", TurnType.Left, "Right")]
+    [InlineData("left", TurnType.Right, "Forward Right Left")]
+    [InlineData("opposite", TurnType.Forward, "Forward Right")]
+    [InlineData("opposite", TurnType.Left, "")]
+    [InlineData("right", TurnType.Forward, "Right")]
+    [InlineData("right", TurnType.Left, "Right")]
+    [InlineData("right", TurnType.Right, "Right Left")]
+    public void Nobody_cuts_off_who_is_on_the_crossing(string from, TurnType turn, string free)
+    {
+        var (own, others) = Approaches();
+        others[from].CrossroadSign.AddCar(Car(turn));
+        Assert.Equal(free, string.Join(' ', new[] { TurnType.Forward, TurnType.Right, TurnType.Left }.Where(own.CrossroadSign.CanMove)));
+    }
+
+    [Fact]
+    public void A_long_row_lets_somebody_in_who_waits()
+    {
+        var (own, others) = Approaches();
+        var (patient, other) = (own.CrossroadSign, others["left"].CrossroadSign);
+        var first = Car(TurnType.Forward);
+        Assert.True(other.LetIn(first));
+        for (var i = 0; i < 30 * 7; i++)
+        {
+            other.AddCar(first);
+            Assert.False(patient.LetIn(Car(TurnType.Forward)));
+            Loop.Step();
+        }
+        Assert.False(other.LetIn(Car(TurnType.Forward)));
+        other.RemoveCar(first);
+        Assert.True(patient.LetIn(Car(TurnType.Forward)));
+    }
+
+    private static TrafficLightCollection Loaded()
+    {
+        var lights = new TrafficLightCollection();
+        lights.Load(Game.Data.ModelManager.DeployPath);
+        return lights;
+    }
+
+    private static TrafficLight Light(TrafficLightType type)
+    {
+        var o = new SceneObject("Light");
+        SceneObject Lamp() => new("Lamp", o.Transform);
+        return (TrafficLight)o.Add(new TrafficLight { _type = type, _forwardGreenLight = Lamp(), _yellowLight = Lamp(), _redLight = Lamp() });
+    }
+
+    private static (CrossroadSignContainer Own, Dictionary<string, CrossroadSignContainer> Others) Approaches()
+    {
+        CrossroadSignContainer Approach() => new SceneObject("Approach").Add<CrossroadSignContainer>();
+        var (own, left, opposite, right) = (Approach(), Approach(), Approach(), Approach());
+        (own._leftSideSign, own._forwardtSideSign, own._rightSideSign) = (left, opposite, right);
+        left._rightSideSign = own;
+        return (own, new() { ["left"] = left, ["opposite"] = opposite, ["right"] = right });
+    }
+
+    private static TrafficCarAI Car(TurnType turn)
+    {
+        var car = new SceneObject("Car").Add<TrafficCarAI>();
+        Waypoint Point() => new(Guid.NewGuid(), 0, 0, 0, false, PointType.NodePoint, CrossroadType.Uncontrolled, AccessType.PlayerAndBot, CarSize.All);
+        car.Path = new NavigationPath { NodeEdge = TestLane.Edge(Point(), Point(), turn) };
+        return car;
+    }
+}

@@ -1,0 +1,92 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Traffic;
+
+namespace Haulvane.Game.Tests.Traffic;
+
+/// <summary>One driver and what stands in his way.</summary>
+public sealed class DrivingTests : IDisposable
+{
+    public void Dispose() => Services.ResetAll();
+
+    [Theory]
+    [InlineData("Saloon", "Hatchback")]
+    [InlineData("Bus", "Hatchback")]
+    [InlineData("Van", "LorryTrailer")]
+    public void It_stops_behind_a_standing_car_and_goes_on_when_that_is_gone(string model, string other)
+    {
+        var lane = new TestLane();
+        var ahead = lane.Add(200, other);
+        ahead.Enabled = false;
+        ahead.Get<SimpleCarPhysics>()!.OnUpdateAi(0, 0, 1);
+        var car = lane.Add(60, model, 12);
+        TestLane.Run(25);
+        var gap = Rear(ahead) - car.CarPoints.FrontPoints[0].Position.Z;
+        Assert.True(car.Speed < 0.1f && gap is > 1.5f and < 6, $"It stands {gap} m behind at {car.Speed} m/s.");
+        Assert.False(car.AiState is CarLostActivityForAWhileState or CarCrashState);
+
+        Objects.Destroy(ahead.Object);
+        TestLane.Run(10);
+        Assert.InRange(car.Speed, 10, 13.5f);
+    }
+
+    [Fact]
+    public void It_waits_at_a_line_until_that_is_free()
+    {
+        var light = new Lamp();
+        var lane = new TestLane(CrossroadType.Controlled, 30);
+        TestLane.Across(300, "TrafficLight", GameLayers.TrafficLight, light);
+        var car = lane.Add(60, speed: 12);
+        TestLane.Run(45);
+        Assert.InRange(300 - car.CarPoints.FrontPoints[0].Position.Z, 2, 5);
+        Assert.True(car.Speed < 0.1f);
+        light.IsGreen = true;
+        TestLane.Run(6);
+        Assert.True(car.Transform.Position.Z > 305);
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(13, true)]
+    public void A_light_hit_makes_it_pause_and_a_hard_one_ends_its_journey(float speed, bool isOver)
+    {
+        var lane = new TestLane();
+        var car = lane.Add(60, speed: speed);
+        // Nobody sees a wall of this layer coming.
+        TestLane.Across(64.5f, "Static", Layers.Default);
+        var despawned = 0;
+        EventDelegate<EventCarDespawn> count = _ => despawned++;
+        Events.instance.AddListener(count);
+        TestLane.Run(0.7f);
+        Assert.IsType(isOver ? typeof(CarCrashState) : typeof(CarLostActivityForAWhileState), car.AiState);
+        TestLane.Run(11);
+        Assert.Equal(isOver ? 1 : 0, despawned);
+    }
+
+    [Fact]
+    public void A_change_of_lanes_is_longer_at_speed_and_only_made_when_the_other_lane_is_free()
+    {
+        Waypoint Point(float x, float z) => new(Guid.NewGuid(), x, 0, z, false, PointType.LocalPoint, CrossroadType.None, AccessType.PlayerAndBot, CarSize.All);
+        Waypoint[] right = [.. Enumerable.Range(0, 6).Select(i => Point(2, i * 20))], left = [.. Enumerable.Range(0, 6).Select(i => Point(-2, i * 20))];
+        for (var i = 0; i < 5; i++)
+        {
+            right[i].Edges.Add(TestLane.Edge(right[i], right[i + 1], TurnType.Forward));
+            left[i].Edges.Add(TestLane.Edge(left[i], left[i + 1], TurnType.Forward));
+            right[i].Edges.Add(TestLane.Edge(right[i], left[i + 1], TurnType.Left));
+        }
+        var navigation = new NavigationAI();
+        Assert.Equal(left[1], navigation.GetChangeLaneEdge(right[0], 4, _ => true)!.EndPoint);
+        Assert.Equal(left[2], navigation.GetChangeLaneEdge(right[0], 12, _ => true)!.EndPoint);
+        Assert.Equal(left[3], navigation.GetChangeLaneEdge(right[0], 20, _ => true)!.EndPoint);
+        Assert.Equal(right[1], navigation.GetChangeLaneEdge(right[0], 4, _ => false)!.EndPoint);
+        Assert.Equal(left[2], navigation.GetChangeLaneEdge(left[1], 4, _ => true)!.EndPoint);
+    }
+
+    private static float Rear(TrafficCarAI car) => car.Object.AllInChildren<BoxCollider>().Min(c => c.Bounds.Min.Z);
+
+    private sealed class Lamp : ICrossroadRegulator
+    {
+        public bool IsGreen;
+        public bool CanMove(TurnType turnType) => IsGreen;
+    }
+}
