@@ -97,7 +97,7 @@ internal sealed class CrossingRules(SceneObject cell, Vector3 corner)
     /// <summary>Who comes around goes first: a sign of its own on the ring counts who passes an approach.</summary>
     private void Ring(Crossing crossing)
     {
-        const float before = 38, behind = -30;
+        const float before = 55, behind = -30;
         foreach (var arm in crossing.Arms)
         {
             var ring = Child("Ring").Add<CrossroadSignContainer>();

@@ -107,14 +107,15 @@ public sealed class TrafficCarAI : Component
 
     public WaypointEdge? GetRandomEdge(Waypoint start, float speed, CheckLineFree free) => navigation.GetChangeLaneEdge(start, speed, free);
 
-    /// <summary>Over to another lane.</summary>
-    public void SetToNextNode(WaypointEdge edge)
+    /// <summary>Over to another lane within that many metres; false when that lane ends too soon.</summary>
+    public bool SetToNextNode(WaypointEdge edge, float metres)
     {
-        var turn = Path?.NodeEdge;
-        Path = navigation.SetToNextForwardNode(edge);
-        Path.NodeEdge = turn;
+        if (navigation.ChangeLane(Way.At(0), Way.At(metres), edge) is not { } path) return false;
+        path.NodeEdge = Path?.NodeEdge;
+        Path = path;
         ChooseTurn();
         Way.Update(Transform.Position, Path);
+        return true;
     }
 
     public void ReportCollision(bool isCrash) => AiState?.HandleCollision(isCrash);
@@ -198,12 +199,14 @@ public sealed class TrafficCarAI : Component
     }
 
     /// <summary>
-    /// On the last piece of a lane it decides where to go on. Signals, speed and right of way depend on it until the crossing is behind.
+    /// On the last piece of a lane, and all the way around a roundabout, it knows where to go on. Signals, speed and right of way depend on
+    /// it until the crossing is behind.
     /// </summary>
     private void ChooseTurn()
     {
-        if (Path!.CurrentEdge?.EndPoint == Path.Destination && Path.NodeEdge?.StartPoint != Path.Destination)
-            Path.NodeEdge = Path.Destination!.GetNodeEdge(AccessType.Bot, _model!.is_big) ?? Path.NodeEdge;
+        if (Path is not { CurrentEdge.EndPoint: var next, Destination: { } end } || Path.NodeEdge?.StartPoint == end) return;
+        if (next == end || next.CrossroadType == CrossroadType.Roundabout && end.CrossroadType == CrossroadType.Roundabout)
+            Path.NodeEdge = end.GetNodeEdge(AccessType.Bot, _model!.is_big) ?? Path.NodeEdge;
     }
 }
 

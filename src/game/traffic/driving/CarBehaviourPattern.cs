@@ -5,7 +5,7 @@ namespace Haulvane.Game.Traffic;
 /// <summary>The decisions of one driver, from his character and his car.</summary>
 public sealed class CarBehaviourPattern(TrafficCharacter character, TrafficCarModel model) : ICarBehaviourData, ICarStateBehaviour
 {
-    private const float KmhToMs = 0.278f, FastestOfAll = 12.51f, JamSpeed = 0.5f, CarGap = 2, ClosingFast = 4;
+    private const float KmhToMs = 0.278f, FastestOfAll = 12.51f, JamSpeed = 0.5f, CarGap = 2, ClosingFast = 4, RoomToPass = 10;
     private const float _followPercent = 0.5f;
     private static readonly Dice dice = new(Environment.TickCount + 7);
     private TurnType _turnType;
@@ -102,7 +102,7 @@ public sealed class CarBehaviourPattern(TrafficCharacter character, TrafficCarMo
 
     private CarAction GetActionTryingToAvoidTrafficJam(TrafficCarAI carAI, TrafficObstacle obstacle) =>
         obstacle.Distance >= ReactionDistance ? CarAction.Regular
-        : carAI.Speed is > 0 and < JamSpeed ? CarAction.ChangingLaneToAvoidTrafficJam
+        : carAI.Speed is > 0 and < JamSpeed || obstacle.Speed < JamSpeed && obstacle.Distance > RoomToPass ? CarAction.ChangingLaneToAvoidTrafficJam
         : CarAction.SmoothBraking;
 
     private CarAction CrossroadObstacleDecision(TrafficObstacle? obstacle) =>

@@ -5,6 +5,7 @@ namespace Haulvane.Game.Traffic;
 /// <summary>Looks for a way past on the lane beside, and takes it. Where there is none it stays behind.</summary>
 public sealed class CarChangeLaneToAvoidTrafficJam : CarStateBase
 {
+    private const float ShortestChange = 9, ChangeSeconds = 2.4f;
     private readonly TrafficCarAI.CheckLineFree free;
     private WaypointEdge? _randWaypointEdge;
 
@@ -57,11 +58,12 @@ public sealed class CarChangeLaneToAvoidTrafficJam : CarStateBase
     private WaypointEdge? GetRandomEdge(WaypointEdge now) =>
         now.TurnType != TurnType.Forward || now.EndPoint.Type != PointType.LocalPoint ? now : Car.GetRandomEdge(now.EndPoint, Car.Speed, free);
 
+    /// <summary>Before it reaches what is in the way, and smoothly if there is time.</summary>
     private void ChangeLane(WaypointEdge edge)
     {
-        if (Car.Path!.CurrentEdge == edge) return;
-        Car.SetToNextNode(edge);
-        SetTurnLights(edge.TurnType);
+        if (Car.Path!.CurrentEdge!.TurnType != TurnType.Forward) return;
+        var room = Obstacle?.Distance - 1 ?? float.MaxValue;
+        if (room > ShortestChange && Car.SetToNextNode(edge, MathF.Min(room, MathF.Max(ShortestChange, Car.Speed * ChangeSeconds)))) SetTurnLights(edge.TurnType);
     }
 
     private float GetMotorValue() => Car.Speed > GetMaximumSpeed() ? 0 : 1;

@@ -9,7 +9,7 @@ namespace Haulvane.Game.Traffic;
 /// </summary>
 public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviourData, ICarStateBehaviour behaviour, TrafficScaner scaner) : ICarAIState
 {
-    private const int _lookBackAdgesAmount = 8;
+    private const int _lookBackAdgesAmount = 4;
     private const float StopPull = 2.5f, GentleBrake = 0.1f, BrakePerSpeed = 0.25f, Tolerance = 0.3f, Standing = 0.1f, StandOff = 0.7f;
 
     protected TrafficCarAI Car { get; } = car;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Haulvane.Engine;
 
 namespace Haulvane.Game.Traffic;
@@ -7,6 +8,7 @@ public sealed class NavigationAI
 {
     private const float _speedStep = 5.56f;
     private const int Longest = 2000;
+    private const float Shortest = 6;
     private static readonly Dice dice = new(Environment.TickCount + 8);
 
     /// <summary>The end of the lane.</summary>
@@ -27,6 +29,27 @@ public sealed class NavigationAI
         var path = new NavigationPath();
         FindForwardPath(path, start);
         return path.Path.Count == 0 ? null : Begun(path);
+    }
+
+    /// <summary>From here over to the lane that the edge leads to, and on to its end; null when that lane ends too soon.</summary>
+    /// <param name="abreast">The point of the present lane beside which the car has to be on the other.</param>
+    public NavigationPath? ChangeLane(Vector3 here, Vector3 abreast, WaypointEdge edge)
+    {
+        var beside = edge.EndPoint;
+        while (beside.GetOncomingEdge(TurnType.Forward)?.EndPoint is { } back && IsNearer(back, beside, edge.StartPoint)) beside = back;
+        var over = abreast + beside.Position - edge.StartPoint.Position;
+        var next = beside;
+        while (Vector3.Dot(next.Position - over, over - here) < Shortest * Vector3.Distance(over, here))
+        {
+            if (next.GetComovingEdge(TurnType.Forward) is not { } forward) return null;
+            next = forward.EndPoint;
+        }
+        Waypoint start = Passing(here), end = Passing(over);
+        var path = new NavigationPath();
+        path.Path.AddLast(Piece(start, end, edge.TurnType));
+        path.Path.AddLast(Piece(end, next, TurnType.Forward));
+        if (next.Type == PointType.LocalPoint) FindForwardPath(path, next);
+        return Begun(path);
     }
 
     /// <summary>Over that edge and on to the end of the lane it leads to.</summary>
@@ -75,8 +98,16 @@ public sealed class NavigationAI
     {
         var end = edge.EndPoint;
         for (var i = 0; i < points; i++) end = end.GetComovingEdge(TurnType.Forward)?.EndPoint ?? end;
-        return new WaypointEdge(Guid.Empty, edge.StartPoint, end, 0, DirectionType.Forward, edge.TurnType, EdgeType.Local, AccessType.Bot, end.CarSize);
+        return Piece(edge.StartPoint, end, edge.TurnType);
     }
+
+    private static bool IsNearer(Waypoint a, Waypoint b, Waypoint to) => Vector3.DistanceSquared(a.Position, to.Position) < Vector3.DistanceSquared(b.Position, to.Position);
+
+    /// <summary>A point for this one car.</summary>
+    private static Waypoint Passing(Vector3 p) => new(Guid.Empty, p.X, p.Y, p.Z, false, PointType.LocalPoint, CrossroadType.None, AccessType.Bot, CarSize.All);
+
+    private static WaypointEdge Piece(Waypoint from, Waypoint to, TurnType turn) =>
+        new(Guid.Empty, from, to, 0, DirectionType.Forward, turn, EdgeType.Local, AccessType.Bot, to.CarSize);
 
     private void FindForwardPath(NavigationPath path, Waypoint start)
     {

@@ -9,7 +9,7 @@ public sealed class WayAhead
     public const float Height = 0.3f;
 
     private const int Most = 10;
-    private const float Reach = 60, SidePull = 2.2f, BrakePull = 2, CrossingSpeed = 5, Beside = 6, Above = 4;
+    private const float Reach = 60, SidePull = 2.2f, BrakePull = 2, CrossingSpeed = 5, Beside = 8, Above = 4, Lost = 12;
 
     private readonly Vector3[] points = new Vector3[Most];
     private readonly bool[] atCrossing = new bool[Most];
@@ -32,7 +32,8 @@ public sealed class WayAhead
         share = Math.Clamp(passed, 0, 1);
         here = Vector3.Lerp(points[0], points[1], share);
         IsPointPassed = passed >= 1 && Flat(car - points[1]).LengthSquared() < Beside * Beside && MathF.Abs(car.Y - points[1].Y) < Above;
-        Speed = FindSpeed();
+        // Pushed far off its way a car stays where it is.
+        Speed = Flat(car - here).LengthSquared() < Lost * Lost ? FindSpeed() : 0;
     }
 
     /// <summary>The point that many metres further on, or the last one known.</summary>
