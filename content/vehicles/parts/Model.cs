@@ -79,10 +79,20 @@ internal sealed class Model(Grade grade)
     public void ShowGlow(SceneObject parent)
     {
         var b = new MeshBuilder();
-        AddGlow(b, Lamp.Head, MeshBuilder.Paint("#FFF0CF"), 0.42f);
-        AddGlow(b, Lamp.Rear, MeshBuilder.Paint("#FF2410"), 0.26f);
+        AddGlow(b, Lamp.Head, MeshBuilder.Paint("#FFF0CF"), 0.6f);
+        AddGlow(b, Lamp.Rear, MeshBuilder.Paint("#FF2410"), 0.34f);
+        AddPool(b);
         var glow = new SceneObject("Glow", parent.Transform).Add<MeshRenderer>();
         (glow.Mesh, glow.SharedMaterials, glow.CastsShadow) = (b.Build("Glow"), [new Material("Glow")], false);
+    }
+
+    /// <summary>The light on the road before it; real lamps are too dear for all traffic.</summary>
+    private void AddPool(MeshBuilder b)
+    {
+        const float half = 3.2f, reach = 15, above = 0.1f;
+        if (!lamps.TryGetValue((Lamp.Head, false), out var glass)) return;
+        var front = glass.Build("").Vertices.Max(v => v.Position.Z) + 0.4f;
+        b.Quad(new(-half, above, front), new(half, above, front), new(half, above, front + reach), new(-half, above, front + reach), (MeshBuilder.Paint("#FFF0CF") * 0.4f) with { A = 1 }, Vector3.UnitY, new(1, 0.5f));
     }
 
     private void AddGlow(MeshBuilder b, Lamp lamp, Rgba color, float half)

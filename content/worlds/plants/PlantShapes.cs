@@ -48,7 +48,7 @@ internal static class PlantShapes
                 case Plant.Broadleaf: Crown(near, far, Pick(leaves, seed), bark, 2.6f, 2.6f, 2.7f, 6, seed); break;
                 case Plant.Birch: Crown(near, far, Pick(larch, seed), birchBark, 3.2f, 1.5f, 2.9f, 4, seed); break;
                 case Plant.FruitTree: Crown(near, far, Noise.Chance(seed, 2, 51) < 0.25f ? blossom : Pick(leaves, seed), bark, 1.3f, 1.6f, 1.3f, 4, seed); break;
-                case Plant.Poplar: Crown(near, far, Pick(leaves, seed), bark, 1.6f, 1.35f, 6.5f, 1, seed); break;
+                case Plant.Poplar: Crown(near, far, Pick(leaves, seed), bark, 1.6f, 1.35f, 6.5f, 4, seed); break;
                 case Plant.Bush:
                     Blob(near, new(0, 0.55f, 0), new(1.15f, 0.9f, 1), Pick(scrub, seed), seed, new(0, 0.4f, 0), new(1.15f, 0.9f, 1));
                     Cone(far, Pick(scrub, seed), 1.2f, 0, 1.5f, 4);

@@ -5,9 +5,11 @@ uniform vec4 _Color = vec4(1.0);
 void surface(inout Surface s)
 {
     s.color *= linear(texture(_MainTex, texCoord).rgb * _Color.rgb);
+    // Height counts too, or the grain would run down steep slopes in streaks.
+    vec2 at = place.xz + place.y * vec2(0.9, 0.7);
     // Each channel of the noise is of another size: two looks give blades, tufts, patches and whole meadows.
-    vec4 close = texture(noise, place.xz * 0.21, -1.0);
-    vec4 wide = texture(noise, place.xz * 0.0071 + 0.3);
+    vec4 close = texture(noise, at * 0.21, -1.0);
+    vec4 wide = texture(noise, at * 0.0071 + 0.3);
     float blades = close.b * 0.55 + close.r * 0.45;
     // Only what grows has blades and turns yellow in places.
     float green = clamp((s.color.g - s.color.b) * 6.0, 0.0, 1.0);

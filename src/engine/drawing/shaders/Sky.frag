@@ -38,6 +38,8 @@ void main()
         // Thin edges let the light through; thick middles are grey below.
         float thin = smoothstep(lowest + 0.34, lowest + 0.02, thick);
         vec3 cloud = skyLight * 0.75 + horizon * 0.35 + sunLight * (0.05 + 0.20 * thin) * (1.0 - weather.x * 0.75) + sunGlow * (pow(s, 6.0) * (0.5 + thin));
+        // A closed cover has a shape of its own: bellies and paler gaps.
+        cloud *= 1.0 + weather.x * (large.r * 0.35 + small.g * 0.45 + 1.3 * large.g - 1.05);
         c = mix(c, cloud, cover * (0.82 + 0.15 * weather.x));
     }
 
