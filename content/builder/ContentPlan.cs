@@ -26,6 +26,7 @@ internal static class ContentPlan
         .. InterfacePictures.All,
         .. VehiclePictureItems.All,
         .. RewardPictures.All,
+        .. ThingPictures.All,
         .. Portraits.All,
         .. StartItems.All,
         .. QuestItems.All,

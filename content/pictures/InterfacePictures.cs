@@ -29,6 +29,9 @@ internal static class InterfacePictures
         ("UI/ResourceIcons/fuel_icon", "fuel"), ("UI/ResourceIcons/energy_icon", "energy"), ("UI/ResourceIcons/durability_icon_new", "durability"),
         ("UI/ResourceIcons/gas_icon", "fuel"), ("UI/ResourceIcons/rest_icon", "energy"), ("UI/ResourceIcons/durability_icon", "durability"), ("UI/ResourceIcons/recovery_all_icon", "restore-all"),
         ("UI/Reward/HARD", "currency-hard"), ("UI/Reward/SOFT", "currency-soft"),
+        ("UI/ImprovementIcons/Engine", "engine"), ("UI/ImprovementIcons/Brakes", "brakes"), ("UI/ImprovementIcons/Gearbox", "gearbox"), ("UI/ImprovementIcons/Chassis", "suspension"), ("UI/ImprovementIcons/Cab", "truck"),
+        ("Textures/RoadSigns/town", "company"), ("Textures/RoadSigns/industry", "industry"), ("Textures/RoadSigns/harbour", "harbour"), ("Textures/RoadSigns/quarry", "quarry"),
+        ("Textures/RoadSigns/border", "customs"), ("Textures/RoadSigns/garage", "garage"), ("Textures/RoadSigns/fuel", "fuel"),
     ];
 
     /// <summary>Signs between words.</summary>

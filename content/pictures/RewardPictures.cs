@@ -10,7 +10,9 @@ internal static class RewardPictures
 
     public static IEnumerable<ContentItem> All =>
     [
-        Item("UI/Reward/EXP", Star), Item("UI/Bank/ProductIcon/soft-2", Money), Item("UI/Bank/ProductIcon/gold_naggets_01", Gold),
+        Item("UI/Reward/EXP", Star),
+        .. Enumerable.Range(1, 5).Select(size => Item($"UI/Bank/ProductIcon/soft-{size}", c => Money(c, size))),
+        .. Enumerable.Range(1, 4).Select(size => Item($"UI/Bank/ProductIcon/gold_naggets_0{size}", c => Gold(c, size))),
     ];
 
     private static ContentItem Item(string path, Action<SKCanvas> paint) => new(path, () => Sprite.From(Make(path[(path.LastIndexOf('/') + 1)..], paint)), "pictures");
@@ -38,20 +40,19 @@ internal static class RewardPictures
             Fill(c, i % 2 == 0 ? "#F6A24A" : "#DC7F26", At(i, i % 2 == 0 ? 108 : 47), At(i + 1, i % 2 == 0 ? 47 : 108), middle);
     }
 
-    private static void Money(SKCanvas c)
+    /// <summary>The more it is, the higher it lies.</summary>
+    private static void Money(SKCanvas c, int size)
     {
-        Bundle(c, 44, 126);
-        Bundle(c, 70, 94);
-        Bundle(c, 30, 62);
-        for (var i = 0; i < 5; i++) Coin(c, 272, 186 - i * 14);
-        for (var i = 0; i < 3; i++) Coin(c, 232, 208 - i * 14);
+        (float X, float Y)[] bundles = [(44, 126), (70, 94), (30, 62), (58, 30), (36, 0)];
+        foreach (var (x, y) in bundles[..size]) Bundle(c, x, y);
+        for (var i = 0; i < 3 + size; i++) Coin(c, 272, 186 - i * 14);
+        for (var i = 0; i < 1 + size; i++) Coin(c, 232, 208 - i * 14);
     }
 
-    private static void Gold(SKCanvas c)
+    private static void Gold(SKCanvas c, int size)
     {
-        Bar(c, 20, 150);
-        Bar(c, 160, 150);
-        Bar(c, 90, 76);
+        (float X, float Y)[][] rows = [[(20, 150), (160, 150), (90, 76)], [(20, 150), (160, 150), (20, 76), (160, 76)], [(20, 150), (160, 150), (20, 76), (160, 76), (90, 2)], [(0, 150), (90, 150), (180, 150), (45, 76), (135, 76), (90, 2)]];
+        foreach (var (x, y) in rows[size - 1]) Bar(c, x, y);
     }
 
     /// <summary>Notes with a band around them.</summary>

@@ -6,5 +6,6 @@ return args switch
 {
     ["stage", ..] => StageProgram.Run(args[1..]),
     ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),
+    ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? ""),
     _ => StageProgram.Help(),
 };

@@ -100,6 +100,49 @@ public class RoadTests
                 }
     }
 
+    /// <summary>With a steering wheel, a wheelbase and a driver who looks a few metres ahead.</summary>
+    [Theory, MemberData(nameof(Worlds))]
+    public void A_car_drives_every_lane_to_its_end_without_leaving_the_road(string name)
+    {
+        const float step = 0.25f, wheelbase = 2.7f, sharpest = 0.6f, ahead = 5;
+        var world = Named(name);
+        var graph = Links(RoadGraphs.TrafficGraph(world));
+        var entered = graph.SelectMany(node => node.Value.Where(IsOn).Select(e => e.End)).ToHashSet();
+        var lanes = 0;
+        foreach (var first in graph.Keys.Where(node => !entered.Contains(node) && graph[node].Any(IsOn)))
+        {
+            var lane = new List<Vector2>();
+            for (var node = first; ; node = graph[node].First(IsOn).End)
+            {
+                lane.Add(new(node.Position.X, node.Position.Z));
+                if (!graph[node].Any(IsOn)) break;
+            }
+            lanes++;
+            var (at, heading, next) = (lane[0], Vector2.Normalize(lane[1] - lane[0]), 1);
+            for (var driven = 0f; Vector2.Distance(at, lane[^1]) > ahead; driven += step)
+            {
+                while (next < lane.Count - 1 && Vector2.Distance(at, lane[next]) < ahead) next++;
+                var aim = PointAhead(lane[next - 1] - at, lane[next] - at, ahead);
+                var curve = Math.Clamp(2 * (heading.X * aim.Y - heading.Y * aim.X) / aim.LengthSquared(), -MathF.Tan(sharpest) / wheelbase, MathF.Tan(sharpest) / wheelbase);
+                heading = Vector2.Transform(heading, Matrix3x2.CreateRotation(curve * step));
+                at += heading * step;
+                Assert.True(OnRoad(world, at), $"Off the road at {at} after {driven} m on the lane from {lane[0]}");
+                Assert.True(driven < 20_000, $"Lost at {at} on the lane from {lane[0]}");
+            }
+        }
+        Assert.True(lanes >= world.Roads.Lines.Count * 2, $"Only {lanes} lanes");
+
+        static bool IsOn((EdgeData Edge, NodeData) e) => e.Edge is { EdgeType: EdgeType.Local, DirectionType: DirectionType.Forward, TurnType: TurnType.Forward };
+    }
+
+    /// <summary>Where the way from one point to the next is that far from here.</summary>
+    private static Vector2 PointAhead(Vector2 last, Vector2 next, float reach)
+    {
+        var t = 1f;
+        while (t > 0 && Vector2.Lerp(last, next, t).Length() > reach) t -= 0.02f;
+        return t > 0 ? Vector2.Lerp(last, next, t) : next;
+    }
+
     [Theory, MemberData(nameof(Worlds))]
     public void Routes_lead_from_everywhere_to_everywhere(string name)
     {

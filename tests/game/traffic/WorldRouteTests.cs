@@ -22,7 +22,7 @@ public sealed class WorldRouteTests : IDisposable
     public void Dispose() => NavigationGrid.ClearNavigation();
 
     [Fact]
-    public void A_hundred_routes_are_whole_and_take_no_time()
+    public void Two_hundred_routes_are_whole_and_take_no_time()
     {
         var grid = NavigationGrid.GpsInstance;
         var load = grid.LoadWaypoints(true);
@@ -33,7 +33,7 @@ public sealed class WorldRouteTests : IDisposable
 
         var dice = new Dice(11);
         var slowest = TimeSpan.Zero;
-        for (var n = 0; n < 100; n++)
+        for (var n = 0; n < 200; n++)
         {
             Waypoint from = all[dice.Next(0, all.Length)], to = all[dice.Next(0, all.Length)];
             var info = new PathInfo();
@@ -56,7 +56,7 @@ public sealed class WorldRouteTests : IDisposable
             }
             Assert.Equal(to, at);
         }
-        Console.WriteLine($"Slowest of 100 routes: {slowest.TotalMilliseconds:0.0} ms");
+        Console.WriteLine($"Slowest of 200 routes: {slowest.TotalMilliseconds:0.0} ms");
     }
 
     private static bool Leads(WaypointEdge e) => e is { DirectionType: DirectionType.Forward, EdgeType: EdgeType.Local, EndPoint.AccessType: AccessType.Gps or AccessType.PlayerAndBot };

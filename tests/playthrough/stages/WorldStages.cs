@@ -25,7 +25,7 @@ public static class WorldStages
     [Stage("minimap", At = "1500,26,1076", From = "0,70,500", Ground = false)]
     private static void MiniMap() => Named("Switzerland").MakeMiniMap();
 
-    private static World Named(string name)
+    internal static World Named(string name)
     {
         var content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
         return World.Of(content, WorldPlan.LoadAll(content).First(plan => plan.Name == name));

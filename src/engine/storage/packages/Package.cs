@@ -44,6 +44,9 @@ public sealed class Package
     /// <summary>The classes of its objects.</summary>
     public IReadOnlyList<string> Classes => TreeReader.ClassesIn(Unpack());
 
+    /// <summary>All texts in it, each once: names of objects, keys, paths.</summary>
+    public IReadOnlyList<string> Texts => TreeReader.ReadTexts(new ByteSource(Unpack()));
+
     /// <param name="elsewhere">Paths of shared assets that it refers to.</param>
     public static byte[] Write(string name, IReadOnlyList<PackageEntry> entries, out IReadOnlyCollection<string> elsewhere)
     {
@@ -53,7 +56,7 @@ public sealed class Package
         using var file = new MemoryStream();
         file.Write(new byte[Start]);
         file.Write(index);
-        using (var zip = new ZLibStream(file, CompressionLevel.Optimal, leaveOpen: true)) zip.Write(objects);
+        using (var zip = new ZLibStream(file, CompressionLevel.SmallestSize, leaveOpen: true)) zip.Write(objects);
         var bytes = file.ToArray();
         mark.CopyTo(bytes, 0);
         BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4), bytes.Length - Start);

@@ -50,7 +50,7 @@ internal sealed class TreeReader : ByteSource
 
     public object? Link() => Number() is var n && n == 0 ? null : this[n - 1];
 
-    private static string[] ReadTexts(ByteSource source)
+    internal static string[] ReadTexts(ByteSource source)
     {
         var texts = new string[source.Amount()];
         for (var i = 0; i < texts.Length; i++) texts[i] = source.Words();
