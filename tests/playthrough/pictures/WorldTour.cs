@@ -15,7 +15,7 @@ namespace Haulvane.Playthrough.Pictures;
 /// </summary>
 internal static class WorldTour
 {
-    private static readonly (string Name, float Hour)[] times = [("1 morning", 7), ("2 noon", 12.5f), ("3 dusk", 19), ("4 night", 23)];
+    private static readonly (string Name, float Hour)[] times = [("1 morning", 7), ("2 noon", 12.5f), ("3 dusk", 18.2f), ("4 night", 23)];
 
     public static int Run(string filter)
     {
