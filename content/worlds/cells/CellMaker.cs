@@ -134,7 +134,8 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         new TunnelMesher(world, tube, hill, IsHere).Draw();
         TunnelVolumes.Add(world, cell, corner, IsHere);
         TunnelRain.Add(world, cell, corner, IsHere);
-        foreach (var o in tube.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
+        // On the layer of houses, which keep the chase camera inside.
+        foreach (var o in tube.Build(cell, Layers.Default)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
         foreach (var o in hill.Build(cell, GameLayers.Land))
         {
             var collider = o.Add<MeshCollider>();

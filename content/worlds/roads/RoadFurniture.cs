@@ -122,7 +122,8 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
     private static void SpeedSign(MeshBuilder b, int value)
     {
         b.Cylinder(new(0, -0.4f, 0), new(0, 2.9f, 0), 0.05f, 0.05f, 5, post, caps: false);
-        b.Cylinder(new(0, 2.5f, -0.06f), new(0, 2.5f, -0.09f), 0.45f, 0.45f, 16, red);
+        b.Cylinder(new(0, 2.5f, -0.05f), new(0, 2.5f, -0.07f), 0.45f, 0.45f, 16, post);
+        b.Cylinder(new(0, 2.5f, -0.07f), new(0, 2.5f, -0.09f), 0.45f, 0.45f, 16, red);
         b.Cylinder(new(0, 2.5f, -0.09f), new(0, 2.5f, -0.1f), 0.35f, 0.35f, 16, white);
         Digits.Write(b, value.ToString(System.Globalization.CultureInfo.InvariantCulture), new(0, 2.5f, -0.115f), 0.34f, black);
     }

@@ -62,7 +62,8 @@ float sun_shadow(vec3 n)
         s = (shadowFar * vec4(place + n * 0.25, 1.0)).xyz;
         edge = max(abs(s.x), abs(s.y));
         shift = 0.5;
-        fade = smoothstep(0.8, 0.97, edge);
+        // Early, or shadows seen flatly would end as rows of dashes.
+        fade = smoothstep(0.45, 0.97, edge);
     }
     s = s * 0.5 + 0.5;
     float light = mix(lit_share(vec2(s.x * 0.5 + shift, s.y), s.z - 0.0003), 1.0, fade);
