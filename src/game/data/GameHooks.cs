@@ -1,3 +1,5 @@
+using Haulvane.Engine;
+
 namespace Haulvane.Game.Data;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Haulvane.Game.Data;
 /// </summary>
 public static class GameHooks
 {
+    static GameHooks() => Services.OnReset(static () => (UnmetConditions, IsGarageActive, UnlockedWorlds) = (_ => [], () => false, () => []));
+
     /// <summary>The conditions that do not hold for the player now.</summary>
     public static Func<QuestConditionsRoot[], IReadOnlyList<Conditions>> UnmetConditions { get; set; } = _ => [];
 

@@ -82,11 +82,8 @@ public sealed class OnlineEmulator : AbstractEmulator
 
     private void OnConnectionChange(SocketController.SocketState state)
     {
-        lock (this)
-        {
-            if (state != SocketController.SocketState.CONNECTED) State = State.DISCONNECTED;
-            localPackets.Clear();
-        }
+        if (state != SocketController.SocketState.CONNECTED) State = State.DISCONNECTED;
+        localPackets.Clear();
     }
 }
 

@@ -8,7 +8,7 @@ namespace Haulvane.Game.Net;
 public sealed class ConnectionPing : Component
 {
     private static readonly TimeSpan Period = TimeSpan.FromSeconds(30);
-    private static readonly TimeSpan AfterFocus = TimeSpan.FromSeconds(0.5);
+    private const float AfterFocus = 0.5f;
 
     private readonly SerialDisposable _repeating = new();
     private readonly SerialDisposable _focused = new();
@@ -22,7 +22,7 @@ public sealed class ConnectionPing : Component
     {
         if (focused)
         {
-            _focused.Disposable = Observable.Timer(AfterFocus, Clocks.Unscaled).Subscribe(_ => PingPongLoop(forceSend: true));
+            _focused.Disposable = Clocks.Unscaled.After(AfterFocus, () => PingPongLoop(forceSend: true));
         }
     }
 

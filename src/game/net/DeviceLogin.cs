@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Net;
@@ -36,19 +37,12 @@ public sealed class DeviceLogin
     /// <summary>0 until the server has issued one.</summary>
     public long AccountId
     {
-        get
-        {
-            // Older installations keep the whole id in 32 bits.
-            long whole = Preferences.GetInt(AccountIdKey);
-            var low = (uint)Preferences.GetInt(AccountIdKey + "_lowBits", (int)whole);
-            long high = Preferences.GetInt(AccountIdKey + "_highBits", (int)(whole >> 32));
-            return high << 32 | low;
-        }
+        // Older installations keep the whole id in 32 bits.
+        get => Preferences.Has(AccountIdKey + "_lowBits") ? StoredValues.GetLong(AccountIdKey) : Preferences.GetInt(AccountIdKey);
 
         set
         {
-            Preferences.SetInt(AccountIdKey + "_lowBits", unchecked((int)value));
-            Preferences.SetInt(AccountIdKey + "_highBits", (int)(value >> 32));
+            StoredValues.SetLong(AccountIdKey, value);
             Preferences.Save();
         }
     }

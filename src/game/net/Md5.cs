@@ -1,10 +1,10 @@
-using System.Security.Cryptography;
 using System.Text;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Net;
 
 public static class Md5
 {
     /// <summary>The digest of the text as 32 lower-case hexadecimal digits.</summary>
-    public static string Sum(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+    public static string Sum(string text) => FileIOManager.CalculateMd5(Encoding.UTF8.GetBytes(text));
 }

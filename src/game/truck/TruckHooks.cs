@@ -5,6 +5,8 @@ namespace Haulvane.Game.Truck;
 /// <summary>What the truck asks and tells subsystems that are not beneath it. Each fills in its part when it starts.</summary>
 public static class TruckHooks
 {
+    static TruckHooks() => Services.OnReset(static () => (ResourceEnded, TruckSelected) = (_ => { }, _ => { }));
+
     private const string SmokeTest = "--haulvane-arizona-smoke";
 
     /// <summary>Nothing is consumed or damaged while the staff panel says so.</summary>

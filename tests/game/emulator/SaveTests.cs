@@ -219,7 +219,6 @@ public class SaveTests : EmulatorFixture
     [Fact]
     public void The_player_is_saved_whenever_he_may_not_come_back()
     {
-        var hooks = (GameHooks.UnlockedWorlds, WorldTravel.IsUnlocked, WorldTravel.SetServerWorld);
         PlayerKeeper.Install();
         EnterGame();
         string Saved() => FormerSaves.Read<Former.Player>(SavePath("Player.bin")).name!;
@@ -237,7 +236,6 @@ public class SaveTests : EmulatorFixture
         Platform.Quit();
         Loop.Step();
         Assert.Equal("Quit", Saved());
-        (GameHooks.UnlockedWorlds, WorldTravel.IsUnlocked, WorldTravel.SetServerWorld) = hooks;
     }
 
     private static void Copy(string from, string to)

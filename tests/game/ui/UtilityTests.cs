@@ -12,11 +12,10 @@ public class UtilityTests : UITest
         Piece a = At(0, 100), touching = At(100, 100), inside = At(40, 20);
         Show(a, touching, inside);
         UiLayout.Now();
-        bool Overlaps(Piece b) => a.Get<UiRect>().Transform.Position != default && CenteredOverlap(a, b);
-        Assert.Equal((false, true), (Overlaps(touching), Overlaps(inside)));
+        Assert.Equal((false, true), (Overlap(a, touching), Overlap(a, inside)));
 
         // Measured from their middle, as all of them are placed on the map.
-        static bool CenteredOverlap(Piece a, Piece b)
+        static bool Overlap(Piece a, Piece b)
         {
             foreach (var rect in new[] { a.Get<UiRect>(), b.Get<UiRect>() })
             {

@@ -2,7 +2,6 @@ using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
 using Haulvane.Game.UI;
-using R3;
 
 namespace Haulvane.Game.Core;
 
@@ -21,7 +20,7 @@ public sealed class ProjectUpdater : Component
     /// <summary>Services that are set up before the first step; each bears being called at every start.</summary>
     public static List<Action> Overlays { get; } = [];
 
-    /// <summary>Runs between the tables and the settings: store, game clock.</summary>
+    /// <summary>Runs between the tables and the game's clock and settings.</summary>
     public static List<Action> Preparations { get; } = [];
 
     /// <summary>Error logs are uploaded by themselves only while a server listens.</summary>
@@ -155,7 +154,7 @@ public sealed class ProjectUpdater : Component
     }
 
     /// <summary>On real time: the world stands still during the whole start. Ends with this component.</summary>
-    private void Again(Action step) => Observable.Timer(TimeSpan.FromSeconds(DELAY_TO_RECONNECT), Clocks.Unscaled).Subscribe(_ => step()).AddTo(this);
+    private void Again(Action step) => Clocks.Unscaled.After(DELAY_TO_RECONNECT, step).AddTo(this);
 
     private static void Header(string key, string text) => CanvasLoading.instance.SetHeader(Localization.GetText(key, text));
 

@@ -6,7 +6,11 @@ namespace Haulvane.Game.Core;
 /// <summary>Moves the player into a world by loading its scene; each world keeps the pose in which it was left.</summary>
 public static class WorldTravel
 {
-    static WorldTravel() => Services.OnReset(() => IsTravelling = ShowFullGarageOnEntry = false);
+    static WorldTravel() => Services.OnReset(static () =>
+    {
+        IsTravelling = ShowFullGarageOnEntry = false;
+        (IsUnlocked, SetServerWorld) = (_ => true, _ => { });
+    });
 
     /// <summary>From the start of a travel until all its scenes are loaded.</summary>
     public static bool IsTravelling { get; set; }

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Data;
@@ -32,7 +33,7 @@ public static class ServerTime
 
     public static void PacketRecived(SM_PONG_DATA data) => Take(data.ServerTime);
 
-    private static long Local => (long)(DateTime.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
+    private static long Local => MyUtils.getTime();
 
     private static void Take(long serverTime)
     {

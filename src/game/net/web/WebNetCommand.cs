@@ -57,7 +57,7 @@ public class WebNetCommand
                 yield break;
             }
 
-            using (var request = new WebRequest(url, body))
+            using (var request = new CommandPost(url, body))
             {
                 var limit = resend || callbackError != null ? Time.RealTime + maxSendTime : double.PositiveInfinity;
                 bool late;
@@ -137,7 +137,7 @@ public class WebNetCommand
     }
 
     /// <summary>False when another attempt may do better.</summary>
-    private bool Finish(WebRequest request)
+    private bool Finish(CommandPost request)
     {
         if (request.Error is { } error)
         {

@@ -7,16 +7,9 @@ public sealed class PointSpawnRegulator(IEnumerable<SpawnLocData> locations)
 {
     public int Capacity { get; } = locations.Select(l => l.traffic_density).DefaultIfEmpty().Max();
     public TrafficLocationModel[] Models { get; } = [.. locations.SelectMany(l => l.traffic_location_models)];
-    private readonly int total = locations.SelectMany(l => l.traffic_location_models).Sum(m => m.appearance_chance_weight);
 
     /// <summary>One of the models by their weights.</summary>
-    public TrafficLocationModel? Choose(Engine.Dice dice)
-    {
-        var rest = dice.Next(0, total);
-        foreach (var model in Models)
-            if ((rest -= model.appearance_chance_weight) < 0) return model;
-        return null;
-    }
+    public TrafficLocationModel? Choose(Engine.Dice dice) => Weighted.Draw(Models, static m => m.appearance_chance_weight, sum => dice.Next(0, sum));
 }
 
 /// <summary>All points of the road network where cars may appear.</summary>

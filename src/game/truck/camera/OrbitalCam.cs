@@ -80,7 +80,7 @@ public sealed partial class OrbitalCam : Component
         else
         {
             if (Mode.Value == CamMode.Cockpit) _transformData.TruckFreeCameraOrientation = default;
-            _switchCamDispose = After(Mode.Value == CamMode.Parking ? 1 : 3, () => _useSpeed = true);
+            _switchCamDispose = Clocks.Scaled.After(Mode.Value == CamMode.Parking ? 1 : 3, () => _useSpeed = true);
         }
         _vehicle?.TruckSound?.SetCamMode(camMode);
         return Mode.Value;
@@ -151,8 +151,6 @@ public sealed partial class OrbitalCam : Component
     }
 
     protected override void OnDestroy() => _disposable?.Dispose();
-
-    private static IDisposable After(float seconds, Action action) => Observable.Timer(TimeSpan.FromSeconds(seconds), Clocks.Scaled).Subscribe(action, static (_, a) => a());
 
     private void Initialize()
     {

@@ -105,7 +105,7 @@ public sealed partial class OrbitalCam
         if (Mode.Value == CamMode.Parking) return;
         EndHold();
         _onDelay = true;
-        _disposables = After(_settings.DelayControl, EndHold);
+        _disposables = Clocks.Scaled.After(_settings.DelayControl, EndHold);
     }
 
     private void EndHold()

@@ -1,5 +1,4 @@
 using Haulvane.Engine;
-using R3;
 
 namespace Haulvane.Game.Truck;
 
@@ -32,13 +31,11 @@ public sealed class CollisionSound : Component
         {
             sound.CrashPlay();
             _isCrash = true;
-            _timerCrash = After(CrashSeconds, () => _isCrash = false);
+            _timerCrash = Clocks.Unscaled.After(CrashSeconds, () => _isCrash = false);
         }
         if (force >= HardHit) return;
         sound.SqueakPlay();
         _timerSqueak?.Dispose();
-        _timerSqueak = After(SqueakSeconds, sound.SqueakStop);
+        _timerSqueak = Clocks.Unscaled.After(SqueakSeconds, sound.SqueakStop);
     }
-
-    private static IDisposable After(float seconds, Action action) => Observable.Timer(TimeSpan.FromSeconds(seconds), Clocks.Unscaled).Subscribe(action, static (_, a) => a());
 }

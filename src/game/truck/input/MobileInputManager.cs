@@ -1,7 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
-using R3;
 
 namespace Haulvane.Game.Truck;
 
@@ -94,7 +93,7 @@ public sealed partial class MobileInputManager : Component
             return;
         }
         _doubleTapDetect = input;
-        _doubleTapDispose = Observable.Timer(TimeSpan.FromSeconds(_doubleTapTime), Clocks.Scaled).Subscribe(_ => _doubleTapDetect = InputControl.None);
+        _doubleTapDispose = Clocks.Scaled.After(_doubleTapTime, () => _doubleTapDetect = InputControl.None);
     }
 
     public void DoubleTap(EventDoubleTapOccure e) { if (e.sender == InputControl.Brake) BrakeDownProcess(1); }
@@ -121,7 +120,7 @@ public sealed partial class MobileInputManager : Component
         if (_hapticIsBlock) return;
         _hapticIsBlock = true;
         Input.Haptic(0.3f);
-        _hapticDisposables = Observable.Timer(TimeSpan.FromSeconds(HapticPause), Clocks.Scaled).Subscribe(_ => _hapticIsBlock = false);
+        _hapticDisposables = Clocks.Scaled.After(HapticPause, () => _hapticIsBlock = false);
     }
 
     protected override void OnEnable()

@@ -62,7 +62,7 @@ public sealed class AudioTruckSound : Component
         Audio.SetParameter("speed", speed);
         if (speed < 0.1f)
         {
-            if (_truckDisposable == null && Audio.GetState("states") != Idle) _truckDisposable = After(IdleAfter, () => { _truckDisposable = null; Audio.SetState("states", Idle); });
+            if (_truckDisposable == null && Audio.GetState("states") != Idle) _truckDisposable = Clocks.Scaled.After(IdleAfter, () => { _truckDisposable = null; Audio.SetState("states", Idle); });
             return;
         }
         Drop(ref _truckDisposable);
@@ -103,7 +103,7 @@ public sealed class AudioTruckSound : Component
         if (gear < 0)
         {
             if (_isPlayingReverseBeep || _timerReverseBeep != null) return;
-            _timerReverseBeep = After(BeepAfter, () =>
+            _timerReverseBeep = Clocks.Scaled.After(BeepAfter, () =>
             {
                 (_timerReverseBeep, _isPlayingReverseBeep) = (null, true);
                 Post(_ReverseBeepEvent);
@@ -166,8 +166,6 @@ public sealed class AudioTruckSound : Component
         Drop(ref _windowDisposable);
         Audio.UnloadBank(_bank);
     }
-
-    private static IDisposable After(float seconds, Action action) => Observable.Timer(TimeSpan.FromSeconds(seconds), Clocks.Scaled).Subscribe(action, static (_, a) => a());
 
     private static void Drop(ref IDisposable? timer)
     {

@@ -1,6 +1,5 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using R3;
 
 namespace Haulvane.Game.Truck;
 
@@ -66,7 +65,7 @@ public sealed partial class VehicleController
     {
         vehicleRigidbody.Freeze = Locked;
         // The cabin may nod for a moment before it stands still too.
-        if (CabineBody != null) cabinLock ??= Observable.Timer(TimeSpan.FromSeconds(CabinSettleSeconds), Clocks.Scaled).Subscribe(_ => FreezeCabinLikeTruck()).AddTo(this);
+        if (CabineBody != null) cabinLock ??= Clocks.Scaled.After(CabinSettleSeconds, FreezeCabinLikeTruck).AddTo(this);
     }
 
     private void Unlock()

@@ -1,5 +1,4 @@
 using Haulvane.Engine;
-using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 
 namespace Haulvane.Game.UI;
@@ -11,10 +10,10 @@ public static class CurrencyIcon
 
     public static Sprite? CurrencySprite(CurrencyType type) => type switch
     {
-        CurrencyType.Soft => Load("currency_soft_new"),
-        CurrencyType.Hard => Load("currency_hard_new"),
-        CurrencyType.Fuel => Load("currency_fuel_new"),
-        CurrencyType.Ads => Load("currency_ads"),
+        CurrencyType.Soft => Icons.Load("UI/currency_soft_new"),
+        CurrencyType.Hard => Icons.Load("UI/currency_hard_new"),
+        CurrencyType.Fuel => Icons.Load("UI/currency_fuel_new"),
+        CurrencyType.Ads => Icons.Load("UI/currency_ads"),
         _ => null,
     };
 
@@ -33,6 +32,4 @@ public static class CurrencyIcon
         CurrencyType.Fuel => new(0.93f, 0.56f, 0),
         _ => plainPressed,
     };
-
-    private static Sprite? Load(string name) => AssetBundleObjectLoader.LoadAsset<Sprite>("UI/" + name)?.GetObject<Sprite>();
 }

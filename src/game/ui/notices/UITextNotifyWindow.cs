@@ -47,7 +47,7 @@ public sealed class UITextNotifyWindow : BaseShowable
         if (messages.Count == 0) { HideWithAnimation(); return; }
         Show();
         SetText(messages[0]);
-        _disposable.Disposable = Observable.Timer(TimeSpan.FromSeconds(HIDE_DELAY), Clocks.Unscaled).Subscribe(_ =>
+        _disposable.Disposable = Clocks.Unscaled.After(HIDE_DELAY, () =>
         {
             messages.RemoveAt(0);
             ShowAllMessages();

@@ -106,7 +106,7 @@ public sealed class UIConnectionError : Component
         if (_waitReconect) return;
         _waitReconect = true;
         ShowAttempt(++_noConnectionCounter);
-        After(DELAY_TO_RECONNECT, () =>
+        _disposables.Disposable = Clocks.Unscaled.After(DELAY_TO_RECONNECT, () =>
         {
             _waitReconect = false;
             Try();
@@ -117,7 +117,7 @@ public sealed class UIConnectionError : Component
     {
         (_waitReconect, _noConnectionCounter) = (true, 0);
         SetTexts(Localization.GetText("loading.lostconnection", "Connection to server has been lost."), "");
-        After(DELAY_TO_RECONNECT, () =>
+        _disposables.Disposable = Clocks.Unscaled.After(DELAY_TO_RECONNECT, () =>
         {
             End();
             ConnectionManager.Instance.LoadStartScreen("CANT_RESTORE_CONNECTION");
@@ -148,9 +148,6 @@ public sealed class UIConnectionError : Component
         if (_textNoConnection != null) _textNoConnection.Text = headline;
         if (_textTry != null) _textTry.Text = attempt;
     }
-
-    private void After(float seconds, Action action) =>
-        _disposables.Disposable = Observable.Timer(TimeSpan.FromSeconds(seconds), Clocks.Unscaled).Subscribe(action, static (_, a) => a());
 
     private void DropAttemptListeners()
     {

@@ -25,7 +25,7 @@ public sealed class UIInTheDevelopment : UIWindow
     {
         if (!Object.ActiveSelf) { Appear(); return; }
         Hide();
-        _disposableStart.Disposable = After(Blink, Appear);
+        _disposableStart.Disposable = Clocks.Unscaled.After(Blink, Appear);
     }
 
     public override void Hide()
@@ -41,13 +41,11 @@ public sealed class UIInTheDevelopment : UIWindow
         _disposableClick.Dispose();
     }
 
-    private static IDisposable After(float seconds, Action action) => Observable.Timer(TimeSpan.FromSeconds(seconds), Clocks.Unscaled).Subscribe(action, static (_, a) => a());
-
     private void Appear()
     {
         _disposableStart.Disposable = null;
         base.Show();
-        _disposableShow.Disposable = After(Stay, Hide);
+        _disposableShow.Disposable = Clocks.Unscaled.After(Stay, Hide);
         _disposableClick.Disposable = Observable.EveryUpdate().Subscribe(_ => { if (Input.MousePressed(0)) Hide(); });
     }
 }

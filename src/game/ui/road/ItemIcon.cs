@@ -1,5 +1,5 @@
 using Haulvane.Engine;
-using Haulvane.Game.Core;
+using Haulvane.Game.Data;
 
 namespace Haulvane.Game.UI;
 
@@ -12,8 +12,6 @@ public static class ItemIcon
 
     public static Sprite? ItemSprite(ItemType type) => type switch
     {
-        ItemType.Fuel => Load("fuel_icon"), ItemType.Energy => Load("energy_icon"), ItemType.Durability => Load("durability_icon_new"), _ => null,
+        ItemType.Fuel => Icons.Load("UI/ResourceIcons/fuel_icon"), ItemType.Energy => Icons.Load("UI/ResourceIcons/energy_icon"), ItemType.Durability => Icons.Load("UI/ResourceIcons/durability_icon_new"), _ => null,
     };
-
-    private static Sprite? Load(string name) => AssetBundleObjectLoader.LoadAsset<Sprite>("UI/ResourceIcons/" + name)?.GetObject<Sprite>();
 }

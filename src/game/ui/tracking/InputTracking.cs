@@ -2,6 +2,8 @@ using Haulvane.Engine;
 
 namespace Haulvane.Game.UI;
 
+// For controls that a scene adds. The road's steering has its own, of the same names: see Truck.ArrowManager.
+
 /// <summary>Knows whether a finger is on an element. One that slides off lets go.</summary>
 public sealed class ArrowController : Component
 {

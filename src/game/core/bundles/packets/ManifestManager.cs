@@ -61,7 +61,10 @@ public sealed class ManifestManager(string serverFolder, string localFolder, str
         return isWhole && !File.Exists(Path.Combine(localFolder, packet.ZipName)) ? [] : [packet.ZipName];
     }
 
-    public void SaveServerManifest() => FileIOManager.BytesConvertToFile(_serverManifestBytes, _localAssetBundleManifestPath);
+    public void SaveServerManifest()
+    {
+        if (!FileIOManager.BytesConvertToFile(_serverManifestBytes, _localAssetBundleManifestPath)) Log.Error($"The manifest can't be written to {_localAssetBundleManifestPath}; the next start fetches the same again.");
+    }
 
     private static string? HashOf(BundleManifest? manifest, string name) => manifest?.Bundles.GetValueOrDefault(name)?.Hash;
 

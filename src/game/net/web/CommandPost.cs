@@ -1,22 +1,17 @@
 using System.Net.Http.Headers;
+using Haulvane.Engine;
 
 namespace Haulvane.Game.Net;
 
 /// <summary>One POST that goes on in the background and is looked at from the main loop.</summary>
-internal sealed class WebRequest : IDisposable
+internal sealed class CommandPost : IDisposable
 {
     private const int LargestAnswer = 16 << 20;
-
-    private static readonly HttpClient Client = new()
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LargestAnswer,
-    };
 
     private readonly CancellationTokenSource _abort = new();
     private readonly Task<byte[]> _answer;
 
-    public WebRequest(string url, byte[] body)
+    public CommandPost(string url, byte[] body)
     {
         var abort = _abort.Token;
         _answer = Task.Run(() => PostAsync(url, body, abort), CancellationToken.None);
@@ -37,8 +32,10 @@ internal sealed class WebRequest : IDisposable
 
         // The server expects this type, although the body is binary.
         content.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded");
-        using var response = await Client.PostAsync(url, content, abort);
+        using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = content };
+        using var response = await Web.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, abort);
         response.EnsureSuccessStatusCode();
+        await response.Content.LoadIntoBufferAsync(LargestAnswer, abort);
         return await response.Content.ReadAsByteArrayAsync(abort);
     }
 }
