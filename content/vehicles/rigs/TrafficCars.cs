@@ -20,6 +20,9 @@ internal static class TrafficCars
         var trailer = looks.Coupling is { } coupling ? new BotTrailerRig(root, coupling) : null;
         if (trailer != null) root.Add(new TruckBotTrailerConnect { Trailer = trailer.Root });
         var ai = new TrafficCarAI { Renderers = [.. rig.Levels.SelectMany(level => level).Append(trailer?.Root).OfType<SceneObject>().SelectMany(part => part.AllInChildren<MeshRenderer>(true)).Except(rig.BrakeLights)] };
+        // The body's shadow hides those of the wheels.
+        foreach (var wheel in rig.FrontWheels.Concat(rig.BackWheels))
+            foreach (var part in wheel.Object.AllInChildren<MeshRenderer>(true)) part.CastsShadow = false;
         root.Add(ai);
         root.Add(new TrafficCarCollider { Car = ai });
         root.Add(new TunnelsLightSwitcherRenderers { AutobotsRenderers = [.. rig.Bodies] });

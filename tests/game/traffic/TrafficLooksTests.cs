@@ -7,7 +7,7 @@ using Haulvane.Game.Traffic;
 
 namespace Haulvane.Game.Tests.Traffic;
 
-/// <summary>What one sees of the traffic: details by distance, light on the road by night.</summary>
+/// <summary>What one sees and hears of the traffic: details by distance, light on the road by night, engines nearby.</summary>
 public sealed class TrafficLooksTests : IDisposable
 {
     private readonly Camera camera;
@@ -64,5 +64,31 @@ public sealed class TrafficLooksTests : IDisposable
         Objects.Destroy(lights[1].Object);
         for (var i = 0; i < 10; i++) Loop.Step();
         Assert.Equal([true, true], new[] { lights[0].IsOn, lights[3].IsOn });
+    }
+
+    [Fact]
+    public void Engines_are_heard_from_near_and_each_horn_for_itself()
+    {
+        Folders.Packaged = SmallPackage.Make(SoundItems.All.Where(item => item.Path == "Sounds/Traffic"));
+        Audio.Pretend();
+        AudioAutobotSoundController.Initialize();
+        var cars = new[] { 20f, 120 }.Select(metres =>
+        {
+            var car = new SceneObject("Car");
+            car.Transform.Position = new Vector3(0, 0, metres);
+            return (AudioAutobotSound)car.Add(new AudioAutobotSound { _AutobotEngine = "EngineCar", _AutobotHorn = "HornCar" });
+        }).ToArray();
+        void Wait(float seconds) { for (var t = 0f; t < seconds; t += 1f / 30) Loop.Step(); }
+
+        Wait(1.2f);
+        Assert.Equal(["EngineCar"], Audio.Playing);
+        cars[1].Transform.Position = new Vector3(0, 0, 50);
+        Wait(1.2f);
+        cars[0].PlayHorn();
+        cars[1].PlayHorn();
+        Assert.Equal(["EngineCar", "EngineCar", "HornCar", "HornCar"], Audio.Playing.Order());
+        foreach (var car in cars) Objects.Destroy(car.Object);
+        Wait(1.2f);
+        Assert.Empty(Audio.Playing);
     }
 }
