@@ -46,7 +46,7 @@ internal sealed class TestLane
         o.Transform.Position = new Vector3(0, 1, z);
         var box = o.Add<BoxCollider>();
         (box.Size, box.IsTrigger) = (new(4, 1.7f, 0.4f), regulator != null);
-        if (regulator != null) o.Add<TrafficLightTrigger>().Initialize(regulator, null, TrafficLigthTriggerType.Enter, o.Transform);
+        if (regulator != null) o.Add<TrafficLightTrigger>().Initialize(regulator, null, TrafficLigthTriggerType.Enter);
         return o;
     }
 

@@ -23,7 +23,7 @@ public sealed class CrossroadSignContainer : Component
 
     protected override void OnStart()
     {
-        _stoplineCollider?.Initialize(CrossroadSign, null, TrafficLigthTriggerType.Enter, Transform);
+        _stoplineCollider?.Initialize(CrossroadSign, null, TrafficLigthTriggerType.Enter);
         if (_crossroadEnterCollider != null) _crossroadEnterCollider.Entered += CrossroadSign.AddCar;
         foreach (var exit in _exitTriggers) exit.Entered += CrossroadSign.RemoveCar;
         Observable.Interval(TimeSpan.FromSeconds(5)).Subscribe(_ => CrossroadSign.CleanUp()).AddTo(this);

@@ -81,8 +81,8 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
         lights = [.. (Transform.Parent?.Object ?? Object).AllInChildren<TrafficLight>()];
         SetNextState();
         Observable.Interval(TimeSpan.FromSeconds(CleanUpSeconds)).Subscribe(_ => CleanUp()).AddTo(this);
-        EnterTrigger?.Initialize(this, ExitTrigger == null ? null : this, TrafficLigthTriggerType.Enter, Transform);
-        ExitTrigger?.Initialize(this, this, TrafficLigthTriggerType.Exit, Transform);
+        EnterTrigger?.Initialize(this, ExitTrigger == null ? null : this, TrafficLigthTriggerType.Enter);
+        ExitTrigger?.Initialize(this, this, TrafficLigthTriggerType.Exit);
     }
 
     private void CleanUp()

@@ -26,11 +26,8 @@ public sealed class TrafficLightTrigger : Component
     [NotScene] public ICrossroadRegulator? Regulator;
     [NotScene] public ICrossroadInOut? InOut;
 
-    /// <summary>The light or sign that rules here.</summary>
-    [NotScene] public Transform? RegulatorTransforn;
-
-    public void Initialize(ICrossroadRegulator regulator, ICrossroadInOut? inOut, TrafficLigthTriggerType triggerType, Transform regulatorTransform) =>
-        (Regulator, InOut, _triggerType, RegulatorTransforn) = (regulator, inOut, triggerType, regulatorTransform);
+    public void Initialize(ICrossroadRegulator regulator, ICrossroadInOut? inOut, TrafficLigthTriggerType triggerType) =>
+        (Regulator, InOut, _triggerType) = (regulator, inOut, triggerType);
 
     protected override void OnTriggerEnter(Collider other)
     {
