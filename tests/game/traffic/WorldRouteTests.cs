@@ -27,6 +27,7 @@ public sealed class WorldRouteTests : IDisposable
         var grid = NavigationGrid.GpsInstance;
         var load = grid.LoadWaypoints(true);
         Assert.True(Until(() => load.IsCompleted), "The roads don't load.");
+        Assert.Null(load.Exception);
         var all = grid.Waypoints!;
         var known = all.SelectMany(w => w.Edges).Where(Leads).Select(e => new TaggedEdge<Waypoint, WaypointEdge>(e.StartPoint, e.EndPoint, e)).ToAdjacencyGraph<Waypoint, TaggedEdge<Waypoint, WaypointEdge>>();
         static double Length(TaggedEdge<Waypoint, WaypointEdge> e) => Vector3.Distance(e.Source.Position, e.Target.Position);
