@@ -30,9 +30,11 @@ internal static class InterfacePictures
         ("UI/ResourceIcons/gas_icon", "fuel"), ("UI/ResourceIcons/rest_icon", "energy"), ("UI/ResourceIcons/durability_icon", "durability"), ("UI/ResourceIcons/recovery_all_icon", "restore-all"),
         ("UI/Reward/HARD", "currency-hard"), ("UI/Reward/SOFT", "currency-soft"),
         ("UI/ImprovementIcons/Engine", "engine"), ("UI/ImprovementIcons/Brakes", "brakes"), ("UI/ImprovementIcons/Gearbox", "gearbox"), ("UI/ImprovementIcons/Chassis", "suspension"), ("UI/ImprovementIcons/Cab", "truck"),
-        ("Textures/RoadSigns/town", "company"), ("Textures/RoadSigns/industry", "industry"), ("Textures/RoadSigns/harbour", "harbour"), ("Textures/RoadSigns/quarry", "quarry"),
-        ("Textures/RoadSigns/border", "customs"), ("Textures/RoadSigns/garage", "garage"), ("Textures/RoadSigns/fuel", "fuel"),
     ];
+
+    /// <summary>On the boards beside the road, and on the map.</summary>
+    private static readonly (string Name, string Icon)[] roadSigns =
+        [("town", "company"), ("industry", "industry"), ("harbour", "harbour"), ("quarry", "quarry"), ("border", "customs"), ("garage", "garage"), ("fuel", "fuel")];
 
     /// <summary>Signs between words.</summary>
     private static readonly (string Name, string Icon)[] inText =
@@ -50,6 +52,7 @@ internal static class InterfacePictures
         Item("UI/Shapes/steering-wheel", SteeringWheelPicture.Make),
         .. Files("icons").Select(f => Item("UI/Icons/" + Path.GetFileNameWithoutExtension(f), () => Icon(f))),
         .. otherNames.Select(o => Item(o.Path, () => Icon(Path.Combine(Folder, "icons", o.Icon + ".svg"))) with { IsResource = false }),
+        .. roadSigns.Select(r => Item("Textures/RoadSigns/" + r.Name, () => RoadSign(r.Icon)) with { IsResource = false }),
         .. inText.Select(t => Item("UI/" + t.Name, () => Icon(Path.Combine(Folder, "icons", t.Icon + ".svg")))),
         Item("UI/FilmGrain", FilmGrain.Make),
         .. shines.Select(s => Item("UI/Shine/" + s.Name, () => Shine(s.Name, s.Light))),
@@ -82,6 +85,14 @@ internal static class InterfacePictures
         var name = Path.GetFileNameWithoutExtension(file);
         var outline = XDocument.Load(file).Descendants().Single(e => e.Name.LocalName == "path").Attribute("d")!.Value;
         return new Sprite { Name = name, Outline = outline, Texture = Texture.FromPng(name, Draw(outline)), PixelsPerUnit = IconPixels / 24f };
+    }
+
+    /// <summary>One metre high in the world.</summary>
+    private static Sprite RoadSign(string icon)
+    {
+        var sprite = Icon(Path.Combine(Folder, "icons", icon + ".svg"));
+        sprite.PixelsPerUnit = IconPixels;
+        return sprite;
     }
 
     private static byte[] Draw(string outline)

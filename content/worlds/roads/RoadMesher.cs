@@ -9,6 +9,9 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
     /// <summary>Of a road with two lanes each way: from its middle to its edge, to the first lane, and the width of a lane.</summary>
     public const float DualHalfWidth = 9, HalfWidth = 4.5f, EdgeStrip = 0.8f, DualMiddle = 0.9f, DualLaneWidth = 3.75f;
 
+    /// <summary>Below the lamps of a tunnel no sky makes the asphalt blue.</summary>
+    private static readonly Rgba open = Rgba.White with { A = 0.1f }, lamplight = Rgba.Hex("FFD08E") with { A = 0.1f };
+
     public void Draw(RoadLine line)
     {
         var sections = world.Sections(line);
@@ -39,12 +42,13 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
         {
             var (along, spot) = (sections[i].Along, sections[i].Spot);
             var up = Up(line, along);
+            var color = sections[i].Left == RoadSide.Tunnel ? lamplight : open;
             for (var column = 0; column < columns; column++)
             {
                 // The picture of the road is stretched to its width, but its edge lines keep their distance from the edge.
                 var hand = Math.Sign(column - 2);
                 var inset = column is 1 or 3 ? EdgeStrip : 0;
-                now[column] = builder.Vertex(spot.Beside(hand * (spot.HalfWidth - inset)), up, Rgba.White with { A = 0.1f }, new(hand * (painted - inset), along));
+                now[column] = builder.Vertex(spot.Beside(hand * (spot.HalfWidth - inset)), up, color, new(hand * (painted - inset), along));
                 if (i == from || column == 0) continue;
                 builder.Triangle(last[column - 1], now[column - 1], now[column]);
                 builder.Triangle(last[column - 1], now[column], last[column]);

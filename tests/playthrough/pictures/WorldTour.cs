@@ -40,8 +40,8 @@ internal static class WorldTour
         yield return OnRoad("pass road above", pass, 1350, 20);
         yield return OnRoad("tunnel mouth", pass, 850, 4);
         yield return OnRoad("tunnel", pass, 960, 3);
-        var shore = world.Roads.Lines.First(line => line.Road is { From: "Altmoos", To: "Brunnfeld" }).At(600);
-        yield return new("lake", shore.Middle + Vector3.UnitY * 25, new(1700, 20, 1750), times[1..3]);
+        var shore = world.Roads.Lines.First(line => line.Road is { From: "Seewald", To: "Altmoos" }).At(850);
+        yield return new("lake", shore.Middle + Vector3.UnitY * 14, new(1560, 20, 1700), times[..3]);
     }
 
     private static Shot OnRoad(string name, RoadLine line, float along, float height) =>
@@ -66,6 +66,7 @@ internal static class WorldTour
             eye.Transform.Position = shot.From;
             eye.Transform.LookAt(shot.To);
             WaitForCells(driver);
+            WorldEvents.TunnelTrigger(shot.Name == "tunnel");
             foreach (var (name, hour) in shot.Times)
             {
                 GameTime.SetTimeSpan(TimeSpan.FromHours(hour));
@@ -92,6 +93,9 @@ internal static class WorldTour
         using var driver = new InputDriver();
         GameLayers.Define();
         StageProgram.SetLight(10, 0);
+
+        // Shadows are made for those who stand on the ground.
+        Objects.Find<Sun>()!.ShadowStrength = 0;
         var eye = OrbitCamera.Place(new(2250, 40, 2250), 0, 62, 4300);
         (eye.Far, eye.Near, eye.SeesFog) = (9000, 20, false);
         IReadOnlyList<SceneObject> roots;

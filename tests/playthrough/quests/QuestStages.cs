@@ -26,12 +26,14 @@ public static class QuestStages
 
     /// <summary>Those who speak, and what they pay with.</summary>
     [Stage("portraits", Ground = false)]
-    private static void People()
+    private static void People() => Show(Portraits.All.Where(i => i.Path.StartsWith("UI/NPC/Dialogs/", StringComparison.Ordinal)));
+
+    /// <summary>Money, goods, licences, signs.</summary>
+    [Stage("things", Ground = false)]
+    private static void Things() => Show(RewardPictures.All.Concat(ThingPictures.All).Concat(InterfacePictures.All.Where(i => i.Path.StartsWith("Textures/RoadSigns/", StringComparison.Ordinal))));
+
+    private static void Show(IEnumerable<ContentItem> pictures) => new ScreenCanvas
     {
-        var pictures = Portraits.All.Where(i => i.Path.StartsWith("UI/NPC/Dialogs/", StringComparison.Ordinal)).Concat(RewardPictures.All).Select(i => (Sprite)i.Make()).ToArray();
-        new ScreenCanvas
-        {
-            Name = "Pictures", Children = [new Piece { Name = "Back", Plate = "window" }, .. pictures.Select((p, i) => new Picture(p) { Place = Place.At(20 + i % 6 * 208, 16 + i / 6 * 172, 200, 164) })],
-        }.Build(null);
-    }
+        Name = "Pictures", Children = [new Piece { Name = "Back", Plate = "window" }, .. pictures.Select((p, i) => new Picture((Sprite)p.Make()) { Place = Place.At(16 + i % 8 * 156, 16 + i / 8 * 138, 148, 130) })],
+    }.Build(null);
 }
