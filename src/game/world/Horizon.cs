@@ -7,14 +7,6 @@ namespace Haulvane.Game.World;
 public sealed class Horizon : Component
 {
     public string Path = "";
-    private readonly AssetBundleCache cache = new();
 
-    protected override void OnWake()
-    {
-        var request = AssetBundleObjectLoader.LoadAsset<SceneObject>(Path);
-        cache.Add(request);
-        if (request?.GetObject<SceneObject>() is { } landscape) Objects.Clone(landscape, Transform);
-    }
-
-    protected override void OnDestroy() => cache.Clear();
+    protected override void OnWake() => AssetBundleObjectLoader.CloneAsset(Path, Transform);
 }

@@ -81,6 +81,19 @@ public sealed class BundleTests : IDisposable
         Assert.Equal(1, AssetBundleManager.LoadedCount);
     }
 
+    [Fact]
+    public void A_copy_of_a_packaged_object_keeps_its_bundle_until_it_is_destroyed()
+    {
+        var template = new SceneObject("sign");
+        File.WriteAllBytes($"{bundles}/{NameOf("sign")}", Package.Write(NameOf("sign"), [new PackageEntry("sign", false, template)], out _));
+        Open();
+        var sign = AssetBundleObjectLoader.CloneAsset("sign")!;
+        Assert.Equal(1, AssetBundleManager.LoadedCount);
+        Objects.DestroyNow(sign);
+        Assert.Null(AssetBundleObjectLoader.CloneAsset("paint"));
+        Assert.Equal(0, AssetBundleManager.LoadedCount);
+    }
+
     private static string NameOf(string path) => BundleNames.Of(path);
 
     private void Open() => AssetBundleManager.Initialize(AssetBundlesMode.DEBUG, bundles, "Android");

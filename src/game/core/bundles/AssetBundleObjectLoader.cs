@@ -66,6 +66,18 @@ public sealed class AssetBundleObjectLoader(string assetPath)
         return request;
     }
 
+    /// <summary>A copy of a packaged object, which keeps its bundle until it is destroyed. Null when there is none.</summary>
+    public static SceneObject? CloneAsset(string assetPath, Transform? parent = null)
+    {
+        var request = LoadAsset<SceneObject>(assetPath);
+        if (request?.GetObject<SceneObject>() is not { } model) { request?.Unload(); return null; }
+        var made = Objects.Clone(model, parent);
+        var cache = new AssetBundleCache();
+        cache.Add(request);
+        made.Add<AssetBundleComponentCache>().AssetBundleCache = cache;
+        return made;
+    }
+
     /// <summary>Over frames; disposing the answer ends it, and the action is not called.</summary>
     public static IDisposable LoadAssetAsync<T>(string assetPath, Action<AssetBundleAssetRequest> action) where T : class
     {

@@ -86,10 +86,7 @@ public sealed class MiniMapWorldRoad : Component
         UpdateMarkersDrawOrder();
     }
 
-    private void LoadRoads()
-    {
-        if (AssetBundleObjectLoader.LoadAsset<SceneObject>("Prefabs/Map/Patch_MiniMap/" + WorldInfo.CurrentPatch)?.GetObject<SceneObject>() is { } roads) Objects.Clone(roads, Transform);
-    }
+    private void LoadRoads() => AssetBundleObjectLoader.CloneAsset("Prefabs/Map/Patch_MiniMap/" + WorldInfo.CurrentPatch, Transform);
 
     private void AllScenesLoaded(string sceneName, float delay)
     {

@@ -67,8 +67,7 @@ public sealed class QuestWorldPoint : Component
         var trigger = PointType == PointType.START ? config.MissionStartTriggerType : config.MissionEndTriggerType;
         if (WayPoint.GetArrivalZone() == null) trigger = MissionTriggerType.MARKER;
         var name = trigger == MissionTriggerType.ZONE ? Zone : VisualParam.VisualType.ToString();
-        if (AssetBundleObjectLoader.LoadAsset<SceneObject>(Models + name)?.GetObject<SceneObject>() is not { } model) return;
-        var made = Objects.Clone(model, Transform);
+        if (AssetBundleObjectLoader.CloneAsset(Models + name, Transform) is not { } made) return;
         (made.Transform.LocalPosition, made.Transform.LocalRotation) = (default, System.Numerics.Quaternion.Identity);
         _visual = made.Get<QuestWorldPointVisual>();
         _visual?.Initialize(this, trigger);

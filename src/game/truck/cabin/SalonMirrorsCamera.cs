@@ -84,8 +84,8 @@ public sealed class SalonMirrorsCamera : Component
 
     private static Camera? Make(string name, SceneObject? mount, RenderTexture? picture)
     {
-        if (mount == null || AssetBundleObjectLoader.LoadAsset<SceneObject>("Prefabs/Camera/" + name)?.GetObject<SceneObject>() is not { } model) return null;
-        var camera = Objects.Clone(model, mount.Transform).Get<Camera>();
+        if (mount == null) return null;
+        var camera = AssetBundleObjectLoader.CloneAsset("Prefabs/Camera/" + name, mount.Transform)?.Get<Camera>();
         if (camera != null) (camera.Target, camera.Enabled) = (picture, false);
         return camera;
     }

@@ -26,11 +26,7 @@ public sealed partial class VehicleController
     {
         if (trailer.isTrailer) return;
         // It lies behind the trailer, and may have gone with one.
-        if (!_turnMarker.Exists())
-        {
-            if (AssetBundleObjectLoader.LoadAsset<SceneObject>("Prefabs/TurnMarker/TurnMarkerArrow")?.GetObject<SceneObject>() is not { } model) return;
-            _turnMarker = Objects.Clone(model).Get<TurnMarker>();
-        }
+        if (!_turnMarker.Exists()) _turnMarker = AssetBundleObjectLoader.CloneAsset("Prefabs/TurnMarker/TurnMarkerArrow")?.Get<TurnMarker>();
         _turnMarker?.Initialize(this);
     }
 
