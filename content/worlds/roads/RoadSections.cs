@@ -10,10 +10,13 @@ internal static class RoadSections
 {
     private const float Longest = 12, Blend = 1.5f;
 
+    /// <summary>Roads reach that far into their crossings: no wheel finds a seam between them.</summary>
+    private const float Overlap = 0.04f;
+
     public static List<RoadSection> Of(World world, RoadLine line)
     {
-        var from = world.Roads.CrossingOf(line.Road.From).Throat;
-        var to = line.Length - world.Roads.CrossingOf(line.Road.To).Throat;
+        var from = world.Roads.CrossingOf(line.Road.From).Throat - Overlap;
+        var to = line.Length - world.Roads.CrossingOf(line.Road.To).Throat + Overlap;
         var cuts = new SortedSet<float> { from, to };
         foreach (var (start, end, _, _) in Changes(world, line))
             foreach (var cut in new[] { start - Blend, start, end, end + Blend })
