@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using SkiaSharp;
 
 namespace Haulvane.Content.Tests;
 
@@ -70,6 +71,20 @@ public class TableTests
             select $"{Path.GetFileName(path)}: {call.Groups[1].Value}";
 
         Assert.Empty(missing);
+    }
+
+    /// <summary>A letter without a picture appears as an empty box.</summary>
+    [Fact]
+    public void Every_letter_has_a_picture_in_the_fonts_of_the_interface()
+    {
+        var texts = TablePacker.Read(ContentFolder)["LocalizationData"].AsObject();
+        var letters = texts.SelectMany(text => new[] { "en", "ru" }.SelectMany(language => text.Value![language]!.ToString().ToUpperInvariant() + text.Value![language])).Where(letter => letter >= ' ').ToHashSet();
+        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolder, "fonts"), "*.ttf").Where(path => !Path.GetFileName(path).StartsWith("Noto", StringComparison.Ordinal)))
+        {
+            using var face = SKTypeface.FromFile(file);
+            using var font = new SKFont(face);
+            Assert.Equal("", string.Concat(letters.Where(letter => !font.ContainsGlyph(letter))));
+        }
     }
 
     private static void Set(JsonNode node, string[] path, JsonNode value)
