@@ -14,8 +14,12 @@ public class NavigationGrid
     static NavigationGrid()
     {
         Services.OnReset(ClearNavigation);
-        WorldTravel.ClearRoads = ClearNavigation;
+        OfferClearing();
     }
+
+    /// <summary>At every start: a travel may come before the first route.</summary>
+    [AtStart(StartPhase.BeforeFirstScene)]
+    private static void OfferClearing() => WorldTravel.ClearRoads = ClearNavigation;
 
     public static NavigationGrid GpsInstance { get; } = new();
     public static NavigationGridTraffic TrafficInstance { get; } = new();

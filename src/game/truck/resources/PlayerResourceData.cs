@@ -16,8 +16,11 @@ public static class PlayerResourceData
     static PlayerResourceData()
     {
         Services.OnReset(Reset);
-        GameHooks.RestoreResources = () => RestoreAll();
+        OfferRestoring();
     }
+
+    [AtStart(StartPhase.BeforeFirstScene)]
+    private static void OfferRestoring() => GameHooks.RestoreResources = () => RestoreAll();
 
     public static PlayerResources? PlayerResources { get; set; }
     public static EnergyResource? EnergyResource { get; set; }
