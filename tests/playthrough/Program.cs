@@ -1,10 +1,13 @@
+using System.Globalization;
 using Haulvane.Playthrough.Pictures;
+using Haulvane.Playthrough.Road;
 using Haulvane.Playthrough.Stages;
 
 // Beside being run by the tests, this program shows single things: see README.md.
 return args switch
 {
     ["stage", ..] => StageProgram.Run(args[1..]),
+    ["drive", ..] => DriveMeter.Run(float.Parse(args.ElementAtOrDefault(1) ?? "40", CultureInfo.InvariantCulture)),
     ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),
     ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? ""),
     _ => StageProgram.Help(),

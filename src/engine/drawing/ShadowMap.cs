@@ -6,7 +6,7 @@ namespace Haulvane.Engine;
 /// <summary>Depth as the sun sees it, twice side by side in one texture: finely around the camera, coarsely far ahead of it.</summary>
 internal static class ShadowMap
 {
-    private const float NearWidth = 64, FarWidth = 330, Deep = 420;
+    private const float NearWidth = 64, FarWidth = 330, Deep = 420, Share = NearWidth / FarWidth;
     private static uint framebuffer, texture;
     private static int size;
     private static Material? depthOnly;
@@ -22,7 +22,8 @@ internal static class ShadowMap
         Prepare(Quality.ShadowMapSize);
         var ahead = Num.Normalize(new Vector3(forward.X, 0, forward.Z));
         picture.ShadowNear = View(picture.Light.Direction, eye + ahead * (NearWidth * 0.40f), NearWidth);
-        picture.ShadowFar = View(picture.Light.Direction, eye + ahead * (FarWidth * 0.36f), FarWidth);
+        var far = View(picture.Light.Direction, eye + ahead * (FarWidth * 0.36f), FarWidth);
+        picture.ShadowFar = new Vector4(far.Translation - picture.ShadowNear.Translation * new Vector3(Share, Share, 1), Share);
         Info = new Vector4(0.5f / size, 1f / size, strength, 1);
 
         Target.Use(framebuffer, size * 2, size, false);
@@ -38,7 +39,7 @@ internal static class ShadowMap
         for (var half = 0; half < 2; half++)
         {
             Rlgl.Viewport(half * size, 0, size, size);
-            picture.WorldToClip = half == 0 ? picture.ShadowNear : picture.ShadowFar;
+            picture.WorldToClip = half == 0 ? picture.ShadowNear : far;
             picture.Changed();
             program.SetFrame(picture);
             DrawCasters(program, picture.WorldToClip, layers, half == 0 ? 0 : 1.2f);

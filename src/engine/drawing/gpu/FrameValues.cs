@@ -21,10 +21,10 @@ internal sealed class FrameValues
     /// <summary>In the order of their texture units.</summary>
     public static readonly string[] Samplers = ["noise", "shadowMap", "lampDepth1", "lampDepth2", "lampDepth3", "lampDepth4"];
 
-    public Matrix4x4 WorldToClip = Matrix4x4.Identity, ShadowNear, ShadowFar;
+    public Matrix4x4 WorldToClip = Matrix4x4.Identity, ShadowNear;
     public Vector3 Eye;
     public DayLight Light;
-    public Vector4 Air, Weather, Lens, ShadowInfo;
+    public Vector4 Air, Weather, Lens, ShadowFar, ShadowInfo;
 
     /// <summary>Grows with every picture.</summary>
     public int Stamp { get; private set; } = 1;
@@ -48,7 +48,7 @@ internal sealed class FrameValues
         GpuProgram.SetVector(At(FrameValue.Lens), PropertyKind.Vec4, Lens);
         if (At(FrameValue.ShadowInfo) < 0) return;
         GpuProgram.SetMatrix(At(FrameValue.ShadowNear), ShadowNear);
-        GpuProgram.SetMatrix(At(FrameValue.ShadowFar), ShadowFar);
+        GpuProgram.SetVector(At(FrameValue.ShadowFar), PropertyKind.Vec4, ShadowFar);
         GpuProgram.SetVector(At(FrameValue.ShadowInfo), PropertyKind.Vec4, ShadowInfo);
 
         int At(FrameValue v) => places[(int)v];

@@ -6,7 +6,7 @@ namespace Haulvane.Engine;
 internal sealed unsafe class GpuTexture
 {
     private const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
-    private const int Nearest = 0x2600, Linear = 0x2601, MipLinear = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
+    private const int Nearest = 0x2600, Linear = 0x2601, MipNearest = 0x2701, MipLinear = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
     private int version;
     private byte[] staging = [];
 
@@ -47,7 +47,8 @@ internal sealed unsafe class GpuTexture
         uint id;
         fixed (byte* data = rgba) id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
         Rlgl.TextureParameters(id, MagFilter, sampling == Sampling.Point ? Nearest : Linear);
-        Rlgl.TextureParameters(id, MinFilter, sampling switch { Sampling.Point => Nearest, Sampling.Mipmapped => MipLinear, _ => Linear });
+        // Patterns that repeat fill most of the picture; nobody sees in them where one copy follows the other, but software drawing pays for mixing two.
+        Rlgl.TextureParameters(id, MinFilter, sampling switch { Sampling.Point => Nearest, Sampling.Mipmapped => repeats ? MipNearest : MipLinear, _ => Linear });
         Rlgl.TextureParameters(id, WrapS, repeats ? Repeat : Clamp);
         Rlgl.TextureParameters(id, WrapT, repeats ? Repeat : Clamp);
         return id;

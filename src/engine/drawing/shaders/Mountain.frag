@@ -11,4 +11,5 @@ void surface(inout Surface s)
     float snow = smoothstep(0.46, 0.56, tint.a + (wide.g * 1.3 + close.r * 0.5 - 0.9) * 0.45 - slope * 0.75);
     s.color = mix(s.color, vec3(0.74, 0.80, 0.88), snow);
     s.gloss = 0.0;
+    s.shaded = false;
 }

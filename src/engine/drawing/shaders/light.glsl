@@ -13,12 +13,13 @@ struct Surface
     float rough;   // 0..1: width of its highlights
     vec3 glow;     // own light
     float alpha;
+    bool shaded;   // whether other things throw shadows on it
     vec4 mirrored; // a picture of its surroundings, and how much of it counts
 };
 
 uniform sampler2D shadowMap;      // the near map on the left half, the far one on the right
 uniform mat4 shadowNear;
-uniform mat4 shadowFar;
+uniform vec4 shadowFar;           // from a place on the near map to that on the far one: shift, and scale across
 uniform vec4 shadowInfo;          // size of a texel (x, y), strength, 0 = none
 
 const int MOST_LAMPS = 16;
@@ -51,23 +52,17 @@ float lit_share(vec2 at, float z)
     return mix(mix(lit.w, lit.z, f.x), mix(lit.x, lit.y, f.x), f.y);
 }
 
-float sun_shadow(vec3 n)
+float sun_shadow(vec3 n, float distance)
 {
     if (shadowInfo.w < 0.5) return 1.0;
-    vec3 s = (shadowNear * vec4(place + n * 0.07, 1.0)).xyz;
-    float edge = max(abs(s.x), abs(s.y));
-    float shift = 0.0, fade = 0.0;
-    if (edge > 0.98)
-    {
-        s = (shadowFar * vec4(place + n * 0.25, 1.0)).xyz;
-        edge = max(abs(s.x), abs(s.y));
-        shift = 0.5;
-        // Early, or shadows seen flatly would end as rows of dashes.
-        fade = smoothstep(0.45, 0.97, edge);
-    }
-    s = s * 0.5 + 0.5;
-    float light = mix(lit_share(vec2(s.x * 0.5 + shift, s.y), s.z - 0.0003), 1.0, fade);
-    return 1.0 - (1.0 - light) * shadowInfo.z;
+    vec3 s = (shadowNear * vec4(place + n * clamp(distance * 0.004, 0.07, 0.25), 1.0)).xyz;
+    // Both maps look the same way, so one step leads from one to the other.
+    vec3 far = s * vec3(shadowFar.ww, 1.0) + shadowFar.xyz;
+    bool near = max(abs(s.x), abs(s.y)) < 0.98;
+    float fade = smoothstep(0.8, 0.97, max(abs(far.x), abs(far.y)));
+    s = (near ? s : far) * 0.5 + 0.5;
+    float light = lit_share(vec2(s.x * 0.5 + (near ? 0.0 : 0.5), s.y), s.z - 0.0003);
+    return 1.0 - (1.0 - light) * (1.0 - fade) * shadowInfo.z;
 }
 
 #ifdef LAMPS
@@ -133,13 +128,14 @@ void main()
     s.glow = vec3(0.0);
     s.alpha = 1.0;
     s.mirrored = vec4(0.0);
+    s.shaded = true;
     surface(s);
 
     vec3 toEye = eye - place;
     float distance = length(toEye);
     toEye /= distance;
     float facing = max(dot(s.normal, sunDirection), 0.0);
-    float sun = facing > 0.0 ? sun_shadow(s.normal) : 0.0;
+    float sun = facing <= 0.0 ? 0.0 : s.shaded ? sun_shadow(s.normal, distance) : 1.0;
     vec3 light = mix(groundLight, skyLight, s.normal.y * 0.5 + 0.5) + sunLight * (facing * sun);
 #ifdef LAMPS
     light += lamp_light(s.normal);
