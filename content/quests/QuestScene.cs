@@ -23,6 +23,8 @@ public static class QuestScene
             CustomsPointsManager = places.Add<CustomsPointsManager>(), MultiRecoveryPointsManager = places.Add<MultiRecoveryPointsManager>(),
         });
         places.Add<GaragePointsManager>();
-        return [quests, places, RouteArrows.Make(), .. MiniMapScene.Make(out var eye), .. QuestScreens.Make(points, eye)];
+        var map = MapScene.Make(out var journalWay);
+        var mapScreen = MapScreen.Make(map, journalWay, out var journalMap);
+        return [quests, places, RouteArrows.Make(), map.Object, mapScreen, .. MiniMapScene.Make(out var eye), .. QuestScreens.Make(points, eye, journalMap)];
     }
 }

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.UI;
 
@@ -11,7 +12,7 @@ internal static class JournalScreen
 {
     private const float RowWidth = 432, RowHeight = 116;
 
-    public static SceneObject Make(QuestPointsManager points, PanelMissionTakeEnd take)
+    public static SceneObject Make(QuestPointsManager points, PanelMissionTakeEnd take, UIMapjournalController map)
     {
         var row = Row(out var rowParts);
         var list = new Scroller { Name = "Scroller", Place = Place.Inset(8, 88, 4, 96), Spacing = 10, Rows = [row] };
@@ -34,7 +35,7 @@ internal static class JournalScreen
         side.Object.Add(scroll);
         var panel = new PanelMissionJournal
         {
-            _canvas = canvas.Get<UiCanvas>(), IsUseBlackout = true, _questPointsManager = points, _paneTake = take, _scroll = scroll, _btnTake = takeIt.Get<UiButton>(),
+            _canvas = canvas.Get<UiCanvas>(), _UIMapjournalController = map, _questPointsManager = points, _paneTake = take, _scroll = scroll, _btnTake = takeIt.Get<UiButton>(),
             _panelBreak = breaks(running), _panelBlock = LockPanels.Wire(locked),
         };
         journal.Object.Add(panel);

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 
 namespace Haulvane.Content.Screens;
@@ -6,10 +7,10 @@ namespace Haulvane.Content.Screens;
 /// <summary>All that a delivery shows on the screen, from the button at its start to the reward.</summary>
 internal static class QuestScreens
 {
-    public static SceneObject[] Make(QuestPointsManager points, Camera map)
+    public static SceneObject[] Make(QuestPointsManager points, Camera map, UIMapjournalController journalMap)
     {
         var canvas = DeliveryScreen.Make(points, map, out var take, out var status);
-        var journal = JournalScreen.Make(points, take);
+        var journal = JournalScreen.Make(points, take, journalMap);
         var reward = RewardScreen.Make();
         var socket = new UIMissionSocketController();
         var controller = new UIMissionController

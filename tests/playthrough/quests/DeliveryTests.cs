@@ -19,9 +19,8 @@ public sealed class DeliveryTests
     public void A_delivery_is_taken_driven_and_paid()
     {
         using var driver = new InputDriver().StartGame();
-        driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 120);
-        driver.Run(1);
-        var start = QuestPointTemplates.Instance.GetWaypointTemplate(Dairy)!;
+        WaitForRoad(driver);
+        var start = Point(Dairy);
         Place(driver, start, -14);
         driver.Picture("delivery 1 start in sight");
         DriveTo(driver, Dairy);
@@ -59,6 +58,65 @@ public sealed class DeliveryTests
         Assert.True(TestRoad.Truck.Transform.Up.Y > 0.9f && TestRoad.Truck.IsGrounded());
         driver.Picture("delivery 9 free again");
         FillUp(driver);
+    }
+
+    [Fact]
+    public void A_delivery_survives_a_restart_and_can_be_left()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        Place(driver, Point(106), 0);
+        driver.Click("TakeEnd/Slide/Button");
+        driver.Click("Journal/List/Take");
+        driver.WaitFor(() => TestRoad.Truck.TrailerVC != null, "the trailer", 10);
+        var id = QuestsData.GetCurrentMainQuest()!.Template.id;
+        driver.Run(1);
+
+        SceneLoader.instance.LoadStartScreen();
+        driver.WaitFor(() => CanvasLoading.IsVisible, "the start", 10);
+        WaitForRoad(driver);
+        driver.WaitFor(() => TestRoad.Truck.TrailerVC != null, "the trailer again", 10);
+        Assert.Equal(id, QuestsData.CurrentTrackingQuest?.Template.id);
+        driver.Run(3);
+        driver.Picture("restart 1 goes on");
+        LookAtMap(driver);
+
+        Place(driver, Point(108), 0);
+        driver.Run(1);
+        driver.Picture("restart 2 another yard");
+        driver.Click("TakeEnd/Slide/Button");
+        driver.Run(1);
+        driver.Picture("restart 3 under way");
+        driver.Click("Under way/Leave");
+        driver.Run(1);
+        Assert.Equal(QuestStatusEnum.Available, QuestsData.GetStatus(id));
+        Assert.Null(TestRoad.Truck.TrailerVC);
+        driver.Picture("restart 4 locked");
+    }
+
+    private static void LookAtMap(InputDriver driver)
+    {
+        driver.Click("Minimap/Map");
+        driver.Run(1.5f);
+        driver.Picture("map 1 open");
+        var places = Objects.All<Haulvane.Game.Map.UIMapMarkersManager>().First().WorldPointMarkers;
+        places.MinBy(m => Vector2.Distance(m.RectTransform.Anchored, new(640, 360)))!.Object.Name = "Near";
+        driver.Click("Places/Near");
+        driver.Run(0.5f);
+        driver.Picture("map 2 place");
+        driver.Click("Map/Sign window/Close");
+        driver.Click("Map/Frame/Back");
+        driver.Run(0.5f);
+        Assert.NotNull(driver.Find("DrivingScreen/Driving"));
+        driver.Picture("map 3 road again");
+    }
+
+    private static QuestPointTemplate Point(int id) => QuestPointTemplates.Instance.GetWaypointTemplate(id)!;
+
+    private static void WaitForRoad(InputDriver driver)
+    {
+        driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 120);
+        driver.Run(1);
     }
 
     private static void FillUp(InputDriver driver)

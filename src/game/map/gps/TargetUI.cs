@@ -17,6 +17,9 @@ public sealed class TargetUI : Component
     /// <summary>Higher than the sign that stands there.</summary>
     private static readonly Vector3 above = new(0, 9, 0);
 
+    /// <summary>The upper left corner of the screen, which the pin leaves free.</summary>
+    private static readonly Vector2 Minimap = new(288, 284);
+
     public UiRect? _mainCanvasTransform, _markerTransform;
     public UiLabel? _textMarker;
 
@@ -75,6 +78,7 @@ public sealed class TargetUI : Component
         var place = new Vector2(screen.X, screen.Y);
         if (Behind(camera, _targetPosition)) place = new(-screen.X, camera.Transform.Position.Y > _targetPosition.Y ? 0 : size.Y);
         place = Vector2.Clamp(place, half, size - half);
+        if (place.X < Minimap.X + half.X && place.Y > size.Y - Minimap.Y - half.Y) place.Y = size.Y - Minimap.Y - half.Y;
         if (deltaTime < 0) { _markerTransform.Anchored = place; return; }
         if (Vector2.DistanceSquared(_markerTransform.Anchored, place) <= LeastMove * LeastMove) return;
         _tweener?.Kill();

@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Map;
 using Haulvane.Game.UI;
 using Haulvane.Protocol;
 
@@ -9,6 +10,7 @@ namespace Haulvane.Game.Quests;
 /// <summary>What a place has to deliver. While a delivery is under way, it shows that one and lets the player leave it.</summary>
 public sealed class PanelMissionJournal : ManagedShowable
 {
+    public UIMapjournalController? _UIMapjournalController;
     public QuestPointsManager? _questPointsManager;
     public PanelMissionTakeEnd? _paneTake;
     public PanelMissionJournalScroll? _scroll;
@@ -29,6 +31,7 @@ public sealed class PanelMissionJournal : ManagedShowable
     public override void BeforeShow()
     {
         UIHooks.ShowTopBar?.Invoke(false);
+        if (!IsShown) _UIMapjournalController?.Show();
         base.BeforeShow();
         Events.instance.AddListener<MissionsServerUpdate>(ServerUpdated);
     }
@@ -36,6 +39,7 @@ public sealed class PanelMissionJournal : ManagedShowable
     public override void BeforeHide()
     {
         base.BeforeHide();
+        if (IsShown && _UIMapjournalController.Exists()) _UIMapjournalController.Hide();
         _panelBreak?.Hide();
         Events.instance.RemoveListener<MissionsServerUpdate>(ServerUpdated);
     }
@@ -101,6 +105,7 @@ public sealed class PanelMissionJournal : ManagedShowable
         if (row?.QuestState is not { } quest) { Close(); return; }
         _scroll!.Select(row);
         _questState = quest;
+        _UIMapjournalController?.ShowQuestState(quest);
         if (QuestsData.GetCurrentMainQuest() is { } running)
         {
             _panelBreak!.Show(running);

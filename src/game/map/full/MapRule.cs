@@ -1,0 +1,126 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.UI;
+
+namespace Haulvane.Game.Map;
+
+/// <summary>The model of a world on the large map, and how near one looks at it.</summary>
+public sealed class MapRule : Component
+{
+    private const int TwoFingers = 2;
+
+    public MapCamera? mapCamera;
+    public MapGpsDrawer? GpsDrawer;
+    public MapMarkersManager? MarkersManager;
+    public SceneObject? FocusOnPlayer;
+
+    private float _currentZoom = 1, _startPinchDist, _startPinchZoom;
+    [NotScene] private ConfigMap? _configMap;
+    [NotScene] private SceneObject? model;
+    private Tween? _tweenerPosition;
+
+    public bool IsPinching { get; private set; }
+
+    /// <summary>The world that is shown.</summary>
+    public int PatchID { get; private set; }
+    [field: NotScene] public Map3DPatch? Map3DPatch { get; private set; }
+    [field: NotScene] public Bounds MapBounds { get; private set; } = new(Vector3.Zero, Vector3.One);
+
+    public float CurrentZoom { get => MathF.Max(_currentZoom, 0.01f); set => _currentZoom = Math.Clamp(value, MinZoom, MaxZoom); }
+    public float ZoomPercentage => (_currentZoom - MinZoom) / (MaxZoom - MinZoom);
+    private float MinZoom => _configMap?.min_scale ?? 0.1f;
+    private float MaxZoom => _configMap?.max_scale ?? 10;
+
+    /// <summary>The model lies where the world does; markers and ways lie on its roads.</summary>
+    public Vector3 WorldPositionToMap(Vector3 pos, bool isMapHeight) =>
+        isMapHeight && Map3DPatch.Exists() ? pos with { Y = Map3DPatch.Transform.Position.Y + Map3DPatch.RoadHeight } : pos;
+
+    public void Open()
+    {
+        Object.SetActive(true);
+        Init((int)WorldInfo.CurrentPatch);
+    }
+
+    public void Close() { if (this.Exists()) Object.SetActive(false); }
+
+    public void Init(int patchId)
+    {
+        if (patchId == PatchID) return;
+        var world = ((PatcheType)patchId).ToString();
+        if (AssetBundleObjectLoader.LoadAsset<SceneObject>("Prefabs/Map/Patch_3D_Map/" + world)?.GetObject<SceneObject>() is not { } next) return;
+        PatchID = patchId;
+        Objects.Destroy(model);
+        model = Objects.Clone(next, Transform);
+        Map3DPatch = model.Get<Map3DPatch>();
+        MapBounds = BoundsUtils.GetBounds(model.Transform);
+        _configMap = new ConfigMaps(ModelManager.DeployPath).GetConfig(world);
+        if (_configMap != null) CurrentZoom = _configMap.default_scale;
+        MarkersManager!.Init([.. model.AllInChildren<MapTunnel>(true)]);
+        var isHere = patchId == (int)WorldInfo.CurrentPatch;
+        GpsDrawer!.LineSetActive(isHere);
+        FocusOnPlayer?.SetActive(isHere);
+        mapCamera!.Init(MapBounds.Center);
+        UpdateZoom();
+    }
+
+    public void UpdateZoom()
+    {
+        mapCamera!.SetZoom(ZoomPercentage);
+        MarkersManager!.UpdateZoom();
+        GpsDrawer!.UpdateZoom();
+    }
+
+    /// <summary>One step of the keys beside the map.</summary>
+    public void ZoomBy(float factor)
+    {
+        _tweenerPosition?.Kill();
+        CurrentZoom *= factor;
+        UpdateZoom();
+    }
+
+    public void SetFocusOnPosition(Vector3 position, float duration) => SetFocusOnPosition(position, duration, _configMap?.focus_scale ?? 0);
+
+    public void SetFocusOnPositionMinScale(Vector3 position, float duration) => SetFocusOnPosition(position, duration, _configMap?.min_scale ?? 0);
+
+    /// <summary>As near as both ends of a way fit beside the journal, which covers two fifths of the screen.</summary>
+    public void SetFocusOnBoth(Vector3 from, Vector3 to, float duration)
+    {
+        const float wide = 0.42f, high = 0.5f, aside = 0.2f;
+        var camera = mapCamera!.Camera!;
+        var tall = 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        var apart = Vector3.Abs(to - from);
+        var height = Math.Clamp(MathF.Max(apart.X / (tall * camera.Aspect * wide), apart.Z / (tall * high)), mapCamera.MinY, mapCamera.MaxY);
+        var middle = (from + to) / 2 - new Vector3(aside * tall * camera.Aspect * height, 0, 0);
+        SetFocusOnPosition(middle, duration, MinZoom + (mapCamera.MaxY - height) / (mapCamera.MaxY - mapCamera.MinY) * (MaxZoom - MinZoom));
+    }
+
+    /// <summary>Place and zoom arrive together.</summary>
+    public void SetFocusOnPosition(Vector3 position, float duration, float focusScale)
+    {
+        if (_configMap == null) return;
+        _tweenerPosition?.Kill();
+        var (from, startZoom, share) = (mapCamera!.Transform.Position, CurrentZoom, 0f);
+        _tweenerPosition = Tweens.To(() => share, p =>
+        {
+            share = p;
+            var place = Vector3.Lerp(from, position, p);
+            mapCamera.Transform.Position = place with { Y = mapCamera.Transform.Position.Y };
+            CurrentZoom = startZoom + (focusScale - startZoom) * p;
+            UpdateZoom();
+        }, 1, duration).Unscaled().BindTo(this);
+    }
+
+    protected override void OnEnable() => IsPinching = false;
+
+    protected override void OnLate()
+    {
+        var touches = Input.Touches;
+        if (touches.Count != TwoFingers || CurrentWindow.ActiveWindowType.Value is not (CurrentWindow.WindowType.MAP or CurrentWindow.WindowType.MISSION_INFO)) { IsPinching = false; return; }
+        var distance = Vector2.Distance(touches[0].Position, touches[1].Position);
+        if (!IsPinching) (IsPinching, _startPinchDist, _startPinchZoom) = (true, distance, CurrentZoom);
+        CurrentZoom = distance / MathF.Max(_startPinchDist, 1e-3f) * _startPinchZoom;
+        UpdateZoom();
+    }
+}

@@ -1,0 +1,188 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Net;
+using Haulvane.Game.Quests;
+using Haulvane.Game.Truck;
+using Haulvane.Game.UI;
+using Haulvane.Game.World;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Map;
+
+/// <summary>Opens and closes the large map, and carries the truck to where the server lets it travel.</summary>
+public sealed class UIMapController : Component
+{
+    private const float FocusAtOpening = 0.1f, JournalCovers = 0.6f;
+
+    public UIMapMarkersManager? _UIMapMarkersManager;
+    public MapMarkersManager? _mapMarkersManager;
+    public UIMapSocketController? _uiMapSocketController;
+    public UIMapWindow? _mapWindow;
+    public UIMapMarkerWindowManager? _markerWindowManager;
+    public MapRule? _mapRule;
+    public MapGpsDrawer? GpsDrawer;
+
+    public static UIMapController? instance { get; private set; }
+
+    public void OpenPanelMap()
+    {
+        Open(0);
+        _UIMapMarkersManager!.ShowMap();
+        _mapWindow!.SetScaler(true);
+        SetFocusOnPlayer(FocusAtOpening);
+        TruckAnalytics.Instance.LogEvent("MAP_PAGE_VIEWED");
+    }
+
+    /// <summary>Behind the journal, with one delivery on it.</summary>
+    public void OpenPanelMapJournal()
+    {
+        Open(JournalCovers);
+        _UIMapMarkersManager!.ShowJournal();
+        _mapWindow!.SetScaler(false);
+        SetFocusOnPlayer(FocusAtOpening);
+    }
+
+    public void HidePanelMap()
+    {
+        _markerWindowManager!.Close();
+        _mapWindow!.Hide();
+        _uiMapSocketController!.RemoveListener();
+        _mapRule!.Close();
+        TruckAnalytics.Instance.LogEvent("MAP_PAGE_CLOSED");
+    }
+
+    public void SetFocusOnPlayer() => SetFocusOnPlayer(1);
+
+    public void SetFocusOnPlayer(float duration) =>
+        _mapRule!.SetFocusOnPosition(WorldInfo.Status.Value == PlayerStatus.ROAD ? _mapMarkersManager!.TruckMarker!.Transform.Position : WorldInfo.PlayerPosition, duration);
+
+    public void ZoomIn() => _mapRule!.ZoomBy(1.35f);
+    public void ZoomOut() => _mapRule!.ZoomBy(1 / 1.35f);
+
+    public void ToGarage()
+    {
+        HidePanelMap();
+        UIHooks.Open(UIHooks.OpenGarage, "label.garage");
+    }
+
+    public void CloseAtGame()
+    {
+        AudioSoundsController.Instance.PlayEngine();
+        HidePanelMap();
+        UIGameController.instance?.ShowGameWindow();
+    }
+
+    public void SendServerMessage(CM_Packet packet) => _uiMapSocketController!.SendServerMessage(packet);
+
+    /// <summary>The server agrees: the curtain falls, and the truck is there.</summary>
+    public void TeleportToPointStart()
+    {
+        if (_markerWindowManager!.CurrentMarkerTemplate is not { } point) return;
+        TruckAnalytics.Instance.LogEvent("MAP_POINT_TELEPORT", ("point", point.GetType().ToString()), ("point_id", point.id));
+        var info = _markerWindowManager.GetTeleportInfo();
+        UIBlackout.instance.SetTeleportObscure(TeleportToPoint, info.Length == 0 ? "" : $"{Localization.GetText("teleport.arrival")} {info}");
+    }
+
+    public void TeleportToPoint()
+    {
+        if (_markerWindowManager!.CurrentMarkerTemplate is not { } point) return;
+        WorldEvents.Teleport(point.TruckPosition(), point.TruckRotation());
+        CloseAtGame();
+        QuestEvent.StartPointExit(null);
+    }
+
+    protected override void OnWake() => instance = this;
+
+    protected override void OnStart()
+    {
+        _uiMapSocketController!.Init();
+        _mapRule!.Init((int)WorldInfo.CurrentPatch);
+        GpsDrawer!.Init();
+        _markerWindowManager!.Initialize();
+        HidePanelMap();
+        UIHooks.OpenMap = OpenPanelMap;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (instance != this) return;
+        instance = null;
+        UIHooks.OpenMap = null;
+    }
+
+    private void Open(float covered)
+    {
+        _mapRule!.mapCamera!.CoveredLeft = covered;
+        _uiMapSocketController!.AddListener();
+        _mapWindow!.Show();
+        _mapRule.Open();
+    }
+}
+
+/// <summary>Hears whether the truck may travel, while the map is open.</summary>
+public sealed class UIMapSocketController : BaseGameSocketController
+{
+    public UIMapController? _uiMapController;
+    private bool isListening;
+
+    public override void AddStartListener() { }
+    public override void RemoveStartListener() { }
+
+    public override void AddListener()
+    {
+        if (!isListening) _controllerGame!.PacketHandler.TELEPORT += PacketRecived;
+        isListening = true;
+    }
+
+    public override void RemoveListener()
+    {
+        if (isListening) _controllerGame!.PacketHandler.TELEPORT -= PacketRecived;
+        isListening = false;
+    }
+
+    private void PacketRecived(SM_TELEPORT_DATA data) => _uiMapController!.TeleportToPointStart();
+}
+
+/// <summary>The window around the map.</summary>
+public sealed class UIMapWindow : ManagedShowable
+{
+    public SceneObject? _scalerObject;
+    public UiLabel? PatchName, _textTime, _textTemperature;
+    public UiImage? FlagImage, _iconWeather;
+    public Sprite? _spriteSunny, _spriteCloudy, _spriteRaining;
+    public UIMissionCancelWindow? uiMissionCancelWindow;
+
+    public void SetScaler(bool isSeen) => _scalerObject!.SetActive(isSeen);
+
+    public override void BeforeShow()
+    {
+        base.BeforeShow();
+        if (WorldInfo.GetCurrentPatch() is { } world) (PatchName!.Text, FlagImage!.Sprite) = (world.PatchName.ToUpperInvariant(), world.GetIcon());
+        _textTime!.Text = $"{GameTime.Hour:D2}:{GameTime.Minute:D2}";
+        _textTemperature!.Text = $"{GameTime.Temperature:+0;-0;0}";
+        _iconWeather!.Sprite = GameTime.Weather switch { WeatherType.Overcast => _spriteCloudy, WeatherType.Rainy => _spriteRaining, _ => _spriteSunny };
+    }
+
+    public override void BeforeHide()
+    {
+        base.BeforeHide();
+        uiMissionCancelWindow?.Hide();
+    }
+
+    protected override void OnWake() => Type = CurrentWindow.WindowType.MAP;
+}
+
+/// <summary>Pulls the map about.</summary>
+public sealed class UIMapSwipe : Component
+{
+    private const float MoveSensetivity = 0.42f;
+
+    public MapRule? MapRule;
+
+    protected override void OnWake()
+    {
+        var pointer = Get<UiPointer>() ?? Object.Add<UiPointer>();
+        pointer.Drag += e => { if (!MapRule!.IsPinching) MapRule.mapCamera!.OnSwipe(new System.Numerics.Vector3(e.Movement.X, 0, e.Movement.Y) * MoveSensetivity); };
+    }
+}

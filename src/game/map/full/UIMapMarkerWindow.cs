@@ -1,0 +1,273 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Net;
+using Haulvane.Game.Quests;
+using Haulvane.Game.UI;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Map;
+
+/// <summary>What a sign of the map stands for, how far it is, and the ways there: by road, or at once for a price.</summary>
+public sealed class UIMapMarkerWindow : Component
+{
+    private const float SlideSeconds = 0.5f, Border = 16;
+
+    public UIMapMarkerWindowManager? _markerWindowManager;
+    public UIMapController? _UIMapController;
+    public UIMissionCancelWindow? uiMissionCancelWindow;
+    public UiLabel? _textHead, _textMsg;
+    public UIButtonCurrency? _teleportButton;
+    public UiButton? _calculatePathButton, _cancelPathButton;
+
+    [Inject, NotScene] public QuestNavigation _questNavigation = null!;
+    [NotScene] private UIMapMarker? Marker;
+    [NotScene] private ConfigWorldPointTeleport? _currentTeleportConfig;
+    [NotScene] private QuestState? currentMainQuest;
+    private string _cacheSprite = "", _cacheHead = "", _cacheDistance = "";
+    private Vector2 ScreenOffset;
+    private Tween? TweenerPosition;
+
+    [field: NotScene] public WorldPointTemplate? CurrentWorldPointTemplate { get; private set; }
+
+    public Vector3 WorldPosition => CurrentWorldPointTemplate!.PointPosition();
+
+    public void Initialize(UIWorldPointMarker marker)
+    {
+        var point = marker.PointTemplate;
+        (Marker, CurrentWorldPointTemplate) = (marker, point);
+        var (sprite, head, message) = point switch
+        {
+            GaragePointTemplate garage when PlayerGarage.HasGarage(garage) => ("garage", "HAULVANE", Localization.GetText(point.marker_text)),
+            GaragePointTemplate => ("garage_buy", Localization.GetText(point.title, true), Localization.GetText("map.garage.need_buy")),
+            LicensePointTemplate => ("license", Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
+            CustomsPointTemplate => ("customs", Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
+            MultiResourceRestoreTemplate => ("multi_recovery", Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
+            RecoveryPointTemplate station => (station.resource_id switch { 1 => "asz", 2 => "cofe", _ => "sto" }, Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
+            _ => ("", Localization.GetText("indevelopment", true), Localization.GetText("point.indevelopment", true)),
+        };
+        SetHead(sprite, head, message);
+        SetTeleportButton();
+        var isTarget = QuestNavigation.WorldPointTarget == point;
+        _calculatePathButton!.Object.SetActive(!isTarget);
+        _cancelPathButton!.Object.SetActive(isTarget);
+    }
+
+    public void Initialize(UIMapQuestMarker marker)
+    {
+        var point = marker.QuestWorldPoint!;
+        (Marker, CurrentWorldPointTemplate) = (marker, point.WayPoint);
+        SetHead("distance", point.WayPoint.GetLocalizationName(), MessageOf(point.QuestState));
+        SetTeleportButton();
+        if (point.PointType == PointType.END) _teleportButton!.Object.SetActive(false);
+        var isFollowed = QuestsData.CurrentTrackingQuest is { } tracked && point.QuestState.Exists(q => q.Template.id == tracked.Template.id);
+        _cancelPathButton!.Object.SetActive(false);
+        _calculatePathButton!.Object.SetActive(!isFollowed);
+    }
+
+    public void SetHeadDistance(string text)
+    {
+        _cacheDistance = text;
+        UpdateHeadText();
+    }
+
+    public string GetTeleportInfo() => CurrentWorldPointTemplate is QuestPointTemplate quest ? quest.GetLocalizationName() : Localization.GetText(CurrentWorldPointTemplate?.marker_title);
+
+    public void Show()
+    {
+        Object.SetActive(true);
+        ScreenOffset = default;
+        UiLayout.Now();
+        InitializePosition();
+        UpdatePosition();
+    }
+
+    public void Hide()
+    {
+        TweenerPosition?.Kill();
+        (Marker, CurrentWorldPointTemplate, currentMainQuest) = (null, null, null);
+        Object.SetActive(false);
+    }
+
+    public void ClickClose() => _markerWindowManager!.Close();
+
+    public void ClickBuildPath()
+    {
+        AudioSoundsController.Instance.PlayAcceptPositive();
+        var point = CurrentWorldPointTemplate!;
+        TruckAnalytics.Instance.LogEvent("MAP_POINT_WAY", ("point", point.GetType().ToString()), ("point_id", point.id));
+        _questNavigation.SetWorldPointTarget(point);
+        ClickClose();
+    }
+
+    public void ClickCancelPath()
+    {
+        AudioSoundsController.Instance.PlayError();
+        _questNavigation.RemoveWorldPointTarget();
+        ClickClose();
+    }
+
+    /// <summary>A delivery under way would be lost: the player is asked first.</summary>
+    public void ClickTeleportToPoint()
+    {
+        if (_currentTeleportConfig?.teleport_price is not { } price) return;
+        if (!Balance.CanBuy(price))
+        {
+            AudioSoundsController.Instance.PlayError();
+            UIHooks.ShowInsufficientFunds?.Invoke(Balance.CurrencyType(price), "map_marker");
+            return;
+        }
+        currentMainQuest = QuestsData.GetCurrentMainQuest();
+        if (currentMainQuest?.Status != QuestStatusEnum.Started) { TeleportRequest(); return; }
+        uiMissionCancelWindow!.SetTeleportButton(CurrentWorldPointTemplate!);
+        uiMissionCancelWindow.Show(TeleportCancelQuest);
+    }
+
+    protected override void OnFrame() => UpdatePosition();
+
+    private void TeleportRequest() => _UIMapController!.SendServerMessage(new CM_TELEPORT(CurrentWorldPointTemplate!.id, (int)CurrentWorldPointTemplate.GetType()));
+
+    private void TeleportCancelQuest()
+    {
+        if (currentMainQuest != null) QuestEvent.Break(currentMainQuest);
+        TeleportRequest();
+    }
+
+    private static string MessageOf(List<QuestState> quests)
+    {
+        if (quests.Exists(q => q.Status == QuestStatusEnum.Started)) return Localization.GetText("mission.map_window.started");
+        var open = quests.FindAll(q => q.Status is QuestStatusEnum.Available or QuestStatusEnum.Routing);
+        if (open.Exists(q => q.Template.is_storyline)) return Localization.GetText("mission.map_window.story");
+        return open.Count == 0 ? Localization.GetText("mission.map_window.visible_only") : Localization.Format("mission.map_window.available", open.Count);
+    }
+
+    private void SetTeleportButton()
+    {
+        _currentTeleportConfig = ConfigWorldPointTeleports.Instance.GetTemplate((int)CurrentWorldPointTemplate!.GetType());
+        var isOffered = _currentTeleportConfig is { is_teleport_enabled: true, teleport_price: not null };
+        // Travelling to a garage leads into it.
+        if (CurrentWorldPointTemplate is GaragePointTemplate) isOffered = false;
+        _teleportButton!.Object.SetActive(isOffered);
+        if (isOffered) _teleportButton.Set(_currentTeleportConfig!.teleport_price!, Localization.GetText("map.btn.travel", true));
+    }
+
+    private void SetHead(string sprite, string head, string message)
+    {
+        (_cacheSprite, _cacheHead, _cacheDistance, _textMsg!.Text) = (sprite, head, "", message);
+        UpdateHeadText();
+    }
+
+    private void UpdateHeadText() => _textHead!.Text = $"<sprite name=\"{_cacheSprite}\"> {_cacheHead} <color=#E99107>{_cacheDistance}</color>";
+
+    private void UpdatePosition()
+    {
+        if (Marker.Exists()) Get<UiRect>()!.Anchored = Marker.RectTransform.Anchored + new Vector2(0, Marker.Height) - ScreenOffset;
+    }
+
+    /// <summary>Slides back onto the screen.</summary>
+    private void InitializePosition()
+    {
+        var (own, size) = (Get<UiRect>()!, Object.GetUpwards<UiCanvas>()!.Size);
+        var at = Marker!.RectTransform.Anchored + new Vector2(0, Marker.Height);
+        var half = own.Size.X / 2;
+        var inside = new Vector2(Math.Clamp(at.X, half + Border, size.X - half - Border), Math.Clamp(at.Y, Border, size.Y - own.Size.Y - Border));
+        TweenerPosition?.Kill();
+        TweenerPosition = Tweens.To(() => ScreenOffset, v => ScreenOffset = v, at - inside, SlideSeconds).Unscaled().BindTo(this);
+    }
+}
+
+/// <summary>Opens the window of a sign, measures the way there, and closes it with any tap beside it.</summary>
+public sealed class UIMapMarkerWindowManager : Component
+{
+    public SceneObject? _blackoutImage;
+    public Traffic.PathFinder? _pathFinder;
+    public UIMapMarkerWindow? _window;
+
+    /// <summary>The last one that was opened.</summary>
+    [field: NotScene] public WorldPointTemplate? CurrentMarkerTemplate { get; private set; }
+
+    public string GetTeleportInfo() => _window!.GetTeleportInfo();
+
+    public void Initialize()
+    {
+        _pathFinder!.Initialize();
+        _pathFinder.Completed += text => _window!.SetHeadDistance(text);
+        _blackoutImage!.Add<UiPointer>().Down += _ => Close();
+        Close();
+    }
+
+    public void Open(UIWorldPointMarker marker)
+    {
+        _window!.Initialize(marker);
+        Open();
+    }
+
+    public void Open(UIMapQuestMarker marker)
+    {
+        _window!.Initialize(marker);
+        Open();
+    }
+
+    public void Close()
+    {
+        _blackoutImage!.SetActive(false);
+        _window!.Hide();
+        _pathFinder!.Stop();
+    }
+
+    private void Open()
+    {
+        CurrentMarkerTemplate = _window!.CurrentWorldPointTemplate;
+        _blackoutImage!.SetActive(true);
+        _pathFinder!.Find(_window.WorldPosition);
+        _window.Show();
+    }
+}
+
+/// <summary>Travelling at once costs the delivery that is under way.</summary>
+public sealed class UIMissionCancelWindow : ManagedShowable
+{
+    public UiLabel? _titleText, _labelText;
+    public UIButtonCurrency? _teleportButton;
+    private Action? _setAfterPermission;
+
+    public void SetTeleportButton(WorldPointTemplate pointTemplate)
+    {
+        var config = ConfigWorldPointTeleports.Instance.GetTemplate((int)pointTemplate.GetType());
+        var isOffered = config is { is_teleport_enabled: true, teleport_price: not null };
+        _teleportButton!.Object.SetActive(isOffered);
+        if (!isOffered) return;
+        _teleportButton.Set(config!.teleport_price!, Localization.GetText("map.btn.travel", true));
+        _teleportButton.SetActivate(Balance.CanBuy(config.teleport_price!));
+    }
+
+    public void Show(Action set)
+    {
+        _setAfterPermission = set;
+        Show();
+    }
+
+    public void Teleport()
+    {
+        _setAfterPermission?.Invoke();
+        Hide();
+    }
+
+    public void Close() => Hide();
+
+    public override void BeforeShow()
+    {
+        base.BeforeShow();
+        _titleText!.Text = Localization.GetText("mission.break.attention", true);
+        _labelText!.Text = Localization.Format("mission.break.teleport.info", QuestsData.GetCurrentMainQuest()?.GetQuestTitle());
+    }
+
+    public override void BeforeHide()
+    {
+        base.BeforeHide();
+        _setAfterPermission = null;
+    }
+
+    protected override void OnWake() => Type = CurrentWindow.WindowType.MISSION_CANCEL;
+}
