@@ -83,7 +83,7 @@ internal struct DayLight
         if (Surroundings.OwnAmbient is { } ambient)
         {
             var c = Linear(ambient);
-            light.Sky = c * new Vector3(0.80f, 1.00f, 1.40f);
+            light.Sky = c * new Vector3(0.88f, 1.00f, 1.20f);
             light.Ground = c * new Vector3(0.55f, 0.47f, 0.32f);
         }
         if (Surroundings.Sky is not { } sky || !sky.Vectors.TryGetValue("_SkyColor2", out var horizon)) return;
