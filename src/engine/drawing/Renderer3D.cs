@@ -107,6 +107,7 @@ internal static class Renderer3D
         ShadowMap.Forget();
         Batch2D.Forget();
         Meadow.Forget();
+        WarmUp.Forget();
         (whole, noise, replacementValues, adds) = (null, null, null, null);
     }
 
@@ -218,6 +219,7 @@ internal static class Renderer3D
     {
         var sky = camera.Clear == ClearKind.Sky ? Surroundings.Sky : null;
         bool overlay = false, flat = false, solid = true;
+        WarmUp.Continue(camera);
         StartMeshes(true);
         for (var i = 0; i < list.Count; i++)
         {
@@ -287,6 +289,23 @@ internal static class Renderer3D
         program.SetValues(item.Material, item.Renderer.Values);
         if (lamps != 0) program.SetLamps(lamps);
         item.Mesh!.Draw(item.FirstIndex, item.Count);
+    }
+
+    /// <summary>A triangle with each program that the material may need, where nothing is seen.</summary>
+    internal static void DrawHidden(Material material, GpuMesh mesh)
+    {
+        if (Program(material) is not { } plain) return;
+        var solid = material.Queue <= LastSolidQueue;
+        StartMeshes(solid);
+        if (!solid) SetBlending(material.Rules!.Blending);
+        if (!solid && material.Rules!.Blending != Blending.Solid) Rlgl.DisableDepthMask();
+        foreach (var program in (ReadOnlySpan<GpuProgram>)[plain, LampProgram(material, plain, false), LampProgram(material, plain, true)])
+        {
+            program.Activate();
+            program.SetFrame(Frame);
+            program.SetValues(material, null);
+            mesh.Draw(0, 3);
+        }
     }
 
     private static void DrawReplaced(Shader replacement)

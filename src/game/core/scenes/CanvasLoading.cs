@@ -56,6 +56,7 @@ public sealed class CanvasLoading : Component
     public void Show(float delay, bool pause)
     {
         _isEnding = false;
+        WarmUp.Begin();
         if (_filledImage != null) { Tweens.KillAll(_filledImage); _filledImage.Fill = 0; }
         if (_black != null) { Tweens.KillAll(_black); _black.Object.SetActive(false); }
         _screen?.SetActive(true);
@@ -73,6 +74,7 @@ public sealed class CanvasLoading : Component
         DropGarageTransition();
         if (!IsLoading || _isEnding) return;
         (_isFirstLoading, _isEnding) = (false, true);
+        WarmUp.End();
         Pause.PauseEnd();
         _fadeSequence?.Kill();
         if (_filledImage == null) { Finish(delay); return; }

@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Haulvane.Engine;
+
+/// <summary>
+/// Brings everything in the scene to the graphics card and draws a hidden triangle of each material, by day and in lamplight.
+/// The first use of a program takes long: better behind a loading screen than at the first bend or at dusk.
+/// </summary>
+public static class WarmUp
+{
+    /// <summary>A loading screen goes on moving meanwhile.</summary>
+    private const int MillisecondsEachFrame = 60;
+    private static readonly string[] flatShaders = ["Sprite", "Flare", "Smoke", "Streak"];
+    private static readonly HashSet<Material> done = [];
+    private static bool wanted, ending, flatDone;
+
+    /// <summary>From now on every picture of the world takes its share of what has come into the scene.</summary>
+    public static void Begin() => (wanted, ending) = (true, false);
+
+    /// <summary>What is there now is the last.</summary>
+    public static void End() => ending = true;
+
+    internal static void Forget() { wanted = false; done.Clear(); flatDone = false; }
+
+    /// <summary>In the middle of a picture, since programs are made for what they draw into.</summary>
+    internal static void Continue(Camera camera)
+    {
+        if (!wanted || !camera.IsForWindow || camera.Clear != ClearKind.Sky) return;
+        var start = Stopwatch.GetTimestamp();
+        Target.Scissor(default);
+        if (!flatDone) DrawFlat();
+        if (DrawMeshes(start) && ending) wanted = false;
+        if (!wanted) done.Clear();
+        Target.SetPart(camera.Part);
+    }
+
+    /// <summary>False when time ran out.</summary>
+    private static bool DrawMeshes(long start)
+    {
+        foreach (var item in RenderList.Items)
+        {
+            if (item is not MeshRenderer { Mesh: { } mesh } r || GpuMesh.Of(mesh) is not { } gpu) continue;
+            if (r.FarMesh != null) GpuMesh.Of(r.FarMesh);
+            for (var part = 0; part < mesh.Parts.Length; part++)
+                if (r.MaterialOf(part) is { } material && done.Add(material)) Renderer3D.DrawHidden(material, gpu);
+            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisecondsEachFrame) return false;
+        }
+        return true;
+    }
+
+    private static void DrawFlat()
+    {
+        Batch2D.Begin(Matrix4x4.Identity, true);
+        foreach (var name in flatShaders) Batch2D.Quad(default, default, default, default, null, new Material(name));
+        Batch2D.End();
+        flatDone = true;
+    }
+}
