@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Truck;
 
 namespace Haulvane.Content.Vehicles;
@@ -58,6 +59,8 @@ internal static class Looks
             lamp.Transform.LocalEuler = new(high ? 2 : 4, 0, 0);
             var beam = lamp.Add<Projector>();
             (beam.Far, beam.FieldOfView, beam.Aspect, beam.Near) = high ? (90, 34, 1.6f, 0.15f) : (55, 42, 2.1f, 0.15f);
+            // The map's model of the land lies a little above the true one and would take the light off the road.
+            beam.IgnoredLayers = 1 << Layers.UI | 1 << GameLayers.Map | 1 << GameLayers.MiniMap;
             (beam.Material, beam.Enabled) = (new Material("Projector", high ? "Full beam" : "Low beam"), false);
             group.lightSources.Add(beam);
         }

@@ -94,8 +94,7 @@ float lamp_shadow(int i, sampler2D map)
     float first = found.r + found.g / 255.0, away = z * lampPlace[i].w;
     // Far off a road is seen so flat that one point of the map covers metres of it.
     first += 0.16 * away * away;
-    // Level ground shades itself when seen this flatly; it always gets the light.
-    return mix(1.0, smoothstep(first + 0.012, first + 0.004, away), lampUp[i].w * smoothstep(0.85, 0.7, normal.y));
+    return mix(1.0, smoothstep(first + 0.012, first + 0.004, away), lampUp[i].w);
 }
 #endif
 
