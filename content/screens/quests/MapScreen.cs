@@ -29,7 +29,7 @@ internal static class MapScreen
         var finder = new PathFinder();
         var cancelWindow = new UIMissionCancelWindow
         {
-            _canvas = canvas.Get<UiCanvas>(), _titleText = cancel.Get<UiLabel>("Question"), _labelText = cancel.Get<UiLabel>("Text"), _teleportButton = cancel.Get<UIButtonCurrency>(),
+            Type = CurrentWindow.WindowType.MISSION_CANCEL, _canvas = canvas.Get<UiCanvas>(), _titleText = cancel.Get<UiLabel>("Question"), _labelText = cancel.Get<UiLabel>("Text"), _teleportButton = cancel.Get<UIButtonCurrency>(),
         };
         cancel.Object.Add(cancelWindow);
         cancel.Get<UiButton>("Travel").Wired.To(cancelWindow.Teleport);

@@ -2,6 +2,8 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Truck;
@@ -96,19 +98,31 @@ public sealed class DeliveryTests
 
     private static void LookAtMap(InputDriver driver)
     {
-        driver.Click("Minimap/Map");
-        driver.Run(1.5f);
-        driver.Picture("map 1 open");
-        var places = Objects.All<Haulvane.Game.Map.UIMapMarkersManager>().First().WorldPointMarkers;
-        places.MinBy(m => Vector2.Distance(m.RectTransform.Anchored, new(640, 360)))!.Object.Name = "Near";
-        driver.Click("Places/Near");
+        ServerEmulator.Player!.account.CurrencyHard = 10;
+        Balance.SetHard(10);
+        OpenNearest(driver);
+        driver.Picture("map 1 place");
+        driver.Click("Sign window/Keys/Travel");
         driver.Run(0.5f);
-        driver.Picture("map 2 place");
-        driver.Click("Map/Sign window/Close");
+        driver.Picture("map 2 the delivery would be lost");
+        driver.Click("Leave delivery/Stay");
+        driver.Click("Sign window/Keys/Route");
+        driver.Run(0.5f);
+        Assert.NotNull(QuestNavigation.WorldPointTarget);
+        driver.Picture("map 3 way there");
         driver.Click("Map/Frame/Back");
         driver.Run(0.5f);
-        Assert.NotNull(driver.Find("DrivingScreen/Driving"));
-        driver.Picture("map 3 road again");
+    }
+
+    /// <summary>The map, and on it the place in its middle.</summary>
+    private static void OpenNearest(InputDriver driver)
+    {
+        driver.Click("Minimap/Map");
+        driver.Run(1.5f);
+        var places = Objects.All<UIMapMarkersManager>().First().WorldPointMarkers;
+        places.Where(m => m.PointTemplate is not GaragePointTemplate).MinBy(m => Vector2.Distance(m.RectTransform.Anchored, new(640, 360)))!.Object.Name = "Near";
+        driver.Click("Places/Near");
+        driver.Run(0.5f);
     }
 
     private static QuestPointTemplate Point(int id) => QuestPointTemplates.Instance.GetWaypointTemplate(id)!;

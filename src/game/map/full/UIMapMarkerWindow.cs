@@ -268,6 +268,4 @@ public sealed class UIMissionCancelWindow : ManagedShowable
         base.BeforeHide();
         _setAfterPermission = null;
     }
-
-    protected override void OnWake() => Type = CurrentWindow.WindowType.MISSION_CANCEL;
 }
