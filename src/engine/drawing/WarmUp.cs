@@ -32,7 +32,7 @@ public static class WarmUp
         Target.Scissor(default);
         if (!flatDone) DrawFlat();
         if (DrawMeshes(start) && ending) wanted = false;
-        if (!wanted) done.Clear();
+        if (!wanted) { done.Clear(); UiAtlas.Reserve(); }
         Target.SetPart(camera.Part);
     }
 

@@ -52,6 +52,15 @@ internal static class UiAtlas
         return first;
     }
 
+    /// <summary>Has an empty page ready on the graphics card: making one takes longer than a frame.</summary>
+    public static void Reserve()
+    {
+        if (pages.Count == 0 || pages.Count == MostPages || pages[^1].HasRoom) return;
+        var next = new Page();
+        pages.Add(next);
+        next.Upload();
+    }
+
     public static void Clear()
     {
         pages.Clear();
@@ -66,6 +75,10 @@ internal static class UiAtlas
         private readonly Texture texture = Texture.FromPixels("Interface", PageSize, PageSize, new byte[PageSize * PageSize * 4]);
         private readonly List<(int Y, int Height, int Used)> rows = [];
         private int top = Gap;
+
+        public bool HasRoom => top < PageSize / 4;
+
+        public void Upload() => GpuTexture.Of(texture);
 
         public bool TryPut(int width, int height, ReadOnlySpan<byte> rgba, out AtlasPlace place)
         {
