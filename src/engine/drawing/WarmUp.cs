@@ -14,7 +14,8 @@ public static class WarmUp
     private const int MillisecondsEachFrame = 60;
     private static readonly string[] flatShaders = ["Sprite", "Flare", "Smoke", "Streak"];
     private static readonly HashSet<Material> done = [];
-    private static bool wanted, ending, flatDone;
+    private static Material[]? flat;
+    private static bool wanted, ending;
 
     /// <summary>From now on every picture of the world takes its share of what has come into the scene.</summary>
     public static void Begin() => (wanted, ending) = (true, false);
@@ -22,7 +23,7 @@ public static class WarmUp
     /// <summary>What is there now is the last.</summary>
     public static void End() => ending = true;
 
-    internal static void Forget() { wanted = false; done.Clear(); flatDone = false; }
+    internal static void Forget() { wanted = false; done.Clear(); }
 
     /// <summary>In the middle of a picture, since programs are made for what they draw into.</summary>
     internal static void Continue(Camera camera)
@@ -30,7 +31,7 @@ public static class WarmUp
         if (!wanted || !camera.IsForWindow || camera.Clear != ClearKind.Sky) return;
         var start = Stopwatch.GetTimestamp();
         Target.Scissor(default);
-        if (!flatDone) DrawFlat();
+        DrawFlat();
         if (DrawMeshes(start) && ending) wanted = false;
         if (!wanted) { done.Clear(); UiAtlas.Reserve(); }
         Target.SetPart(camera.Part);
@@ -53,8 +54,7 @@ public static class WarmUp
     private static void DrawFlat()
     {
         Batch2D.Begin(Matrix4x4.Identity, true);
-        foreach (var name in flatShaders) Batch2D.Quad(default, default, default, default, null, new Material(name));
+        foreach (var material in flat ??= [.. flatShaders.Select(static name => new Material(name))]) Batch2D.Quad(default, default, default, default, null, material);
         Batch2D.End();
-        flatDone = true;
     }
 }
