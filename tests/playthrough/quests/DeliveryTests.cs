@@ -94,6 +94,9 @@ public sealed class DeliveryTests
         Assert.Equal(QuestStatusEnum.Available, QuestsData.GetStatus(id));
         Assert.Null(TestRoad.Truck.TrailerVC);
         driver.Picture("restart 4 locked");
+        driver.Click("Journal/List/Close");
+        driver.Run(1);
+        Travel(driver);
     }
 
     private static void LookAtMap(InputDriver driver)
@@ -114,6 +117,16 @@ public sealed class DeliveryTests
         driver.Run(0.5f);
     }
 
+    private static void Travel(InputDriver driver)
+    {
+        OpenNearest(driver);
+        var from = TestRoad.Truck.Transform.Position;
+        driver.Click("Sign window/Keys/Travel");
+        driver.WaitFor(() => Vector3.Distance(from, TestRoad.Truck.Transform.Position) > 50 && driver.Find("DrivingScreen/Driving") != null, "the other place", 15);
+        driver.Run(3);
+        driver.Picture("map 4 travelled");
+    }
+
     /// <summary>The map, and on it the place in its middle.</summary>
     private static void OpenNearest(InputDriver driver)
     {
@@ -121,7 +134,7 @@ public sealed class DeliveryTests
         driver.Run(1.5f);
         var places = Objects.All<UIMapMarkersManager>().First().WorldPointMarkers;
         places.Where(m => m.PointTemplate is not GaragePointTemplate).MinBy(m => Vector2.Distance(m.RectTransform.Anchored, new(640, 360)))!.Object.Name = "Near";
-        driver.Click("Places/Near");
+        places.First(m => m.Object.Name == "Near").Click();
         driver.Run(0.5f);
     }
 
