@@ -7,13 +7,14 @@ using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Game.World;
 using Haulvane.Protocol;
+using R3;
 
 namespace Haulvane.Game.Map;
 
 /// <summary>Opens and closes the large map, and carries the truck to where the server lets it travel.</summary>
 public sealed class UIMapController : Component
 {
-    private const float FocusAtOpening = 0.1f, JournalCovers = 0.6f;
+    private const float FocusAtOpening = 0.1f, JournalCovers = 0.6f, SecondsInDark = 1;
 
     public UIMapMarkersManager? _UIMapMarkersManager;
     public MapMarkersManager? _mapMarkersManager;
@@ -90,6 +91,7 @@ public sealed class UIMapController : Component
         WorldEvents.Teleport(point.TruckPosition(), point.TruckRotation());
         CloseAtGame();
         QuestEvent.StartPointExit(null);
+        Observable.Timer(TimeSpan.FromSeconds(SecondsInDark), Clocks.Unscaled).Subscribe(_ => UIBlackout.instance.RemoveTeleportObscure());
     }
 
     protected override void OnWake() => instance = this;
