@@ -15,7 +15,6 @@ public static class WarmUp
     private static readonly string[] flatShaders = ["Sprite", "Flare", "Smoke", "Streak"];
     private static readonly HashSet<Material> done = [];
     private static Material[]? flat;
-    private static Material? lettered;
     private static bool wanted, ending;
 
     /// <summary>From now on every picture of the world takes its share of what has come into the scene.</summary>
@@ -47,21 +46,9 @@ public static class WarmUp
             if (r.FarMesh != null) GpuMesh.Of(r.FarMesh);
             for (var part = 0; part < mesh.Parts.Length; part++)
                 if (r.MaterialOf(part) is { } material && done.Add(material)) Renderer3D.DrawHidden(material, gpu);
-            if (done.Add(lettered ??= Lettered())) Renderer3D.DrawHidden(lettered, gpu);
             if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisecondsEachFrame) return false;
         }
         return true;
-    }
-
-    /// <summary>Hauliers' trailers come along later; software drawing makes a program anew for another kind of picture in it.</summary>
-    private static Material Lettered()
-    {
-        const int size = 64;
-        var picture = Texture.FromPixels("Lettering", size, size, new byte[size * size * 4]);
-        picture.Sampling = Sampling.Mipmapped;
-        var material = new Material("Paint");
-        material.Set("_SkinTex", picture);
-        return material;
     }
 
     private static void DrawFlat()

@@ -157,7 +157,8 @@ internal sealed unsafe class GpuProgram
 
     private static uint NoCube => noCube != 0 ? noCube : noCube = GpuCube.Make(new byte[24], 1);
 
-    private static uint ClearTexture => clearTexture != 0 ? clearTexture : clearTexture = GpuTexture.Make(1, 1, new byte[4], Sampling.Point, false);
+    /// <summary>Of the kind of the pictures that take its place: for another kind software drawing makes the program anew.</summary>
+    private static uint ClearTexture => clearTexture != 0 ? clearTexture : clearTexture = GpuTexture.Make(4, 4, new byte[4 * 4 * 4], Sampling.Mipmapped, false);
 
     private static GpuProgram? Compile(Shader shader, IReadOnlyList<string> keywords)
     {
