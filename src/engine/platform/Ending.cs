@@ -26,6 +26,9 @@ internal static class Ending
             }));
     }
 
+    /// <summary>The next run starts with the window in front.</summary>
+    public static void Reset() => hadFocus = true;
+
     private static void WatchFocus()
     {
         if (Screen.IsFocused == hadFocus) return;

@@ -27,6 +27,7 @@ public static class Services
         Layers.Reset();
         Time.Reset();
         Screen.Reset();
+        Ending.Reset();
         MainContext.Reset();
         PlatformLog.Reset();
         Clocks.Install();

@@ -55,6 +55,11 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void LossOfFocusSaves()
     {
+        // An earlier run that ended in the background must not count as "already left".
+        Screen.IsFocused = false;
+        Loop.Step();
+        Services.ResetAll();
+
         Preferences.SetInt("a", 9);
         Screen.IsFocused = false;
         Loop.Step();
