@@ -84,7 +84,7 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
     public void ClickShare()
     {
         AudioSoundsController.Instance.PlayClick1();
-        UIHooks.SendLog?.Invoke("alarm_");
+        UIHooks.Open(UIHooks.SendLog is { } send ? () => send("alarm_") : null, "label.send_log");
     }
 
     public void SwitchCam(CamMode mode, string newCam)
