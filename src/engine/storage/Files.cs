@@ -27,9 +27,10 @@ public static class Files
     public static void WriteWhole(string path, string text) => WriteWhole(path, System.Text.Encoding.UTF8.GetBytes(text));
 
     /// <summary>A damaged file goes out of the way under another name, for whoever wants to look; answers the new name, or the old one where nothing can be moved.</summary>
-    public static string KeepAside(string path)
+    /// <param name="folder">Where to; null: it stays in its own.</param>
+    public static string KeepAside(string path, string? folder = null)
     {
-        var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
+        var aside = $"{folder ?? Path.GetDirectoryName(path)}/{Path.GetFileName(path)}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
         try { File.Move(path, aside, overwrite: true); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -1,13 +1,10 @@
 namespace Haulvane.Game.Emulator;
 
-/// <summary>The services of the emulator by the names that they go by, and which class stands for which type.</summary>
+/// <summary>The services of the emulator by the names that they go by, and which class stands for which interface.</summary>
 internal static class EmuServices
 {
     private static readonly Dictionary<Type, Func<object>> Registry = new()
     {
-        [typeof(OfflineEmulator)] = () => new OfflineEmulator(),
-        [typeof(OnlineEmulator)] = () => new OnlineEmulator(),
-
         [typeof(ICurrencyService)] = () => new CurrencyService(),
         [typeof(IPriceService)] = () => new PriceService(),
         [typeof(IItemService)] = () => new ItemService(),
@@ -47,14 +44,6 @@ internal static class EmuServices
         [typeof(ITruckImprovementsDAO)] = () => new TruckImprovementsDAO(),
         [typeof(IPlayerQuestsDAO)] = () => new PlayerQuestsDAO(),
         [typeof(IDailyOnlineRewardsDAO)] = () => new DailyOnlineRewardsDAO(),
-
-        [typeof(GaragesMediator)] = () => new GaragesMediator(),
-        [typeof(LicensesMediator)] = () => new LicensesMediator(),
-        [typeof(PlayerOnlineTimeMediator)] = () => new PlayerOnlineTimeMediator(),
-        [typeof(StylingMediator)] = () => new StylingMediator(),
-        [typeof(TrailersMediator)] = () => new TrailersMediator(),
-        [typeof(TruckImprovementsMediator)] = () => new TruckImprovementsMediator(),
-        [typeof(TrucksMediator)] = () => new TrucksMediator(),
     };
 
     public static ICurrencyService Currency => InstanceManager<ICurrencyService>.GetInstance();
@@ -71,6 +60,9 @@ internal static class EmuServices
     public static IQuestRewardsService QuestRewards => InstanceManager<IQuestRewardsService>.GetInstance();
     public static ITrailerService Trailers => InstanceManager<ITrailerService>.GetInstance();
 
+    /// <summary>A class stands for itself.</summary>
     internal static object Make(Type type) =>
-        Registry.TryGetValue(type, out var make) ? make() : throw new InvalidOperationException("InstanceManager didn't found any implementations of: " + type.FullName);
+        Registry.TryGetValue(type, out var make) ? make()
+        : type is { IsClass: true, IsAbstract: false } ? Activator.CreateInstance(type)!
+        : throw new InvalidOperationException("InstanceManager didn't found any implementations of: " + type.FullName);
 }

@@ -6,20 +6,13 @@ using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Emulator;
 
-/// <summary>The emulator's clock and small helpers. Inside, every instant is UTC; the local zone only says which day it is.</summary>
+/// <summary>Times and small helpers. Inside the emulator every instant is UTC; the local zone only says which day it is.</summary>
 public static class EmuUtil
 {
     public const long Minute = 60000;
     public static readonly DateTime unixEpoch = DateTime.UnixEpoch;
 
-    static EmuUtil() => Services.OnReset(() => Clock = TimeProvider.System);
-
-    /// <summary>Another one lets a test travel in time and between zones.</summary>
-    internal static TimeProvider Clock { get; set; } = TimeProvider.System;
-
-    public static DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;
-
-    public static long CurrentTimeMillis() => DateTimeToUnixTimeStamp(UtcNow);
+    public static long CurrentTimeMillis() => DateTimeToUnixTimeStamp(DeviceClock.UtcNow);
 
     public static long DateTimeToUnixTimeStamp(DateTime time) => (time.Ticks - unixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
 
@@ -28,9 +21,6 @@ public static class EmuUtil
 
     /// <summary>An instant from a file; older ones were written in local time.</summary>
     public static DateTime Utc(DateTime stored) => stored.Kind == DateTimeKind.Local ? stored.ToUniversalTime() : DateTime.SpecifyKind(stored, DateTimeKind.Utc);
-
-    /// <summary>The player's calendar day at an instant.</summary>
-    public static DateOnly LocalDay(DateTime utc) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTimeFromUtc(utc, Clock.LocalTimeZone));
 
     /// <summary>
     /// A time that the player can't set: the one that a public server tells, when the build names one, else the device's.
@@ -41,7 +31,7 @@ public static class EmuUtil
         var address = BuildSettings.Get.TrustedTimeURL;
         if (address.Length == 0)
         {
-            use(UtcNow);
+            use(DeviceClock.UtcNow);
             return;
         }
         var request = Web.Head(address, timeout: 1);

@@ -19,7 +19,6 @@ public interface IEmulator
     AccountDevice? Account { get; set; }
     Player? Player { get; set; }
     State State { get; set; }
-    void OnConnect();
     void OnDisconnect();
 
     /// <summary>What the client sends; answers whether it went well.</summary>
@@ -47,7 +46,6 @@ public abstract class AbstractEmulator : IEmulator
     public Player? Player { get; set; }
     public State State { get; set; }
 
-    public virtual void OnConnect() => State = State.CONNECTED;
     public virtual void OnDisconnect() => State = State.DISCONNECTED;
     public abstract bool ProcessClientPacket(SocketController socketController, CM_Packet packet);
     public abstract bool ProcessServerPacket(SM_Packet packet);

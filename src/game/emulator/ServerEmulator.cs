@@ -22,7 +22,6 @@ public static class ServerEmulator
         ? InstanceManager<OfflineEmulator>.GetInstance()
         : InstanceManager<OnlineEmulator>.GetInstance();
 
-    public static void OnConnect() => Active.OnConnect();
     public static void OnDisconnect() => Active.OnDisconnect();
     public static bool ProcessClientPacket(SocketController socketController, CM_Packet packet) => Active.ProcessClientPacket(socketController, packet);
     public static bool ProcessServerPacket(SM_Packet packet) => Active.ProcessServerPacket(packet);

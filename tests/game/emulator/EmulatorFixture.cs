@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
@@ -14,7 +15,10 @@ public abstract partial class EmulatorFixture : IDisposable
     protected const string Uuid = "0123456789abcdef0123456789abcdef";
     private readonly string before = Folders.Persistent;
     private readonly List<string> answers = [];
-    protected readonly List<string> Log = [];
+
+    /// <summary>Threads of the net log too.</summary>
+    protected readonly ConcurrentQueue<string> Log = [];
+    protected readonly TestClock Clock = new();
 
     protected EmulatorFixture()
     {
@@ -30,12 +34,13 @@ public abstract partial class EmulatorFixture : IDisposable
     protected void Start()
     {
         Services.ResetAll();
+        Clock.Use();
         Folders.Persistent = Folder;
         RealTables.Use(RealTables.Packed);
         PlatformLog.ToConsole = false;
         PlatformLog.Written += (message, _, _) =>
         {
-            Log.Add(message);
+            Log.Enqueue(message);
             if (Answer().Match(message) is { Success: true } answer) answers.Add($"{answer.Groups[1].Value} {answer.Groups[2].Value}");
         };
         _ = MainThread.singleton;

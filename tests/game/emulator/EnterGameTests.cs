@@ -55,7 +55,7 @@ public class EnterGameTests : EmulatorFixture
     public void An_answer_too_long_for_a_frame_is_dropped_and_the_rest_arrives()
     {
         EnterGame();
-        for (var id = 0; id < 1100; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), DateTime.UtcNow));
+        for (var id = 0; id < 1100; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), Clock.Now));
         EmuPackets.SM_QUESTS_LIST(Player);
         EmuPackets.SM_ERROR_MESSAGE(default);
         Assert.Equal(["SM_ERROR_MESSAGE"], Names(new CM_PING()));

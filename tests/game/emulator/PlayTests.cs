@@ -89,18 +89,13 @@ public class PlayTests : EmulatorFixture
         Assert.Equal(plain + 28, Power());
         Assert.Contains("THIS_IMPROVEMENT_ALREADY_INSTALLED", Assert.Single(Send(new CM_IMPROVEMENT_BUY(third))));
 
-        // Of 20 minutes a bit more than 18 are left: 3 whole units of 5 for 1 gold each.
-        EmuUtil.Clock = new LaterClock();
+        // Of 20 minutes a moment less is left: 3 whole units of 5 for 1 gold each.
+        Clock.Pass(TimeSpan.FromMilliseconds(1));
         Assert.Equal(["SM_CHANGE_HARD", "SM_IMPROVEMENT_UPDATE", "SM_IMPROVEMENT_DELETE"], Names(new CM_IMPROVEMENT_SKIP_TIMER(1, third)));
         Assert.Equal(97, Balance.Hard.Value);
         Assert.Equal(plain + 42, Power());
         Assert.Equal(truck.GetStatContainer().GetStatValue(StatEnum.max_power), Power());
         Assert.Empty(Send(new CM_IMPROVEMENT_SKIP_TIMER(1, third)));
-    }
-
-    private sealed class LaterClock : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow().AddSeconds(90);
     }
 
     [Fact]

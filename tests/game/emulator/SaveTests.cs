@@ -203,7 +203,7 @@ public class SaveTests : EmulatorFixture
     {
         PlayABit();
         for (var id = 0; id < 300; id++) Player.inventory.increaseItemCount(id, 3);
-        for (var id = 0; id < 200; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), DateTime.UtcNow));
+        for (var id = 0; id < 200; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), Clock.Now));
         Player.trucksStorage = new(Player, new(Enumerable.Range(1, 20).Select(id => KeyValuePair.Create(id, Truck.New(Player, TruckTemplates.Instance.GetTruck(1)!)))));
         // A busy machine slows single tries, not all of them.
         static bool Takes(double milliseconds, Action work) => Enumerable.Range(0, 100).Any(_ =>
@@ -231,7 +231,7 @@ public class SaveTests : EmulatorFixture
         ServerEmulator.OnDisconnect();
         PlayerService.save(Player);
         Assert.Equal("Travel", Saved());
-        ServerEmulator.OnConnect();
+        ServerEmulator.State = State.IN_GAME;
         Rename("Quit");
         Platform.Quit();
         Loop.Step();

@@ -13,14 +13,11 @@ namespace Haulvane.Game.Tests.Emulator;
 /// <summary>Cooldowns, gifts and fuel must not depend on where the player lives.</summary>
 public class TimeTests : EmulatorFixture
 {
-    private readonly TravelClock clock = new();
-
     public static TheoryData<int> Zones => [-8, 0, 9];
 
     private void EnterGameAt(DateTime utc)
     {
-        clock.Now = utc;
-        EmuUtil.Clock = clock;
+        Clock.Now = utc;
         EnterGame();
     }
 
@@ -30,7 +27,7 @@ public class TimeTests : EmulatorFixture
     [MemberData(nameof(Zones))]
     public void A_quest_comes_back_after_its_cooldown_to_the_minute(int zone)
     {
-        clock.Zone(zone);
+        Clock.Zone(zone);
         var start = new DateTime(2026, 3, 29, 0, 30, 0, DateTimeKind.Utc);
         EnterGameAt(start);
         Cool(60);
@@ -52,7 +49,7 @@ public class TimeTests : EmulatorFixture
     [MemberData(nameof(Zones))]
     public void A_gift_opens_after_a_day_and_the_minutes_of_today_end_at_local_midnight(int zone)
     {
-        clock.Zone(zone);
+        Clock.Zone(zone);
         // Half an hour before the player's midnight.
         var evening = new DateTime(2026, 5, 5, 23, 30, 0, DateTimeKind.Utc).AddHours(-zone);
         EnterGameAt(evening);
@@ -82,7 +79,7 @@ public class TimeTests : EmulatorFixture
     [MemberData(nameof(Zones))]
     public void Fuel_comes_back_while_the_player_is_away(int zone)
     {
-        clock.Zone(zone);
+        Clock.Zone(zone);
         var start = new DateTime(2026, 10, 25, 0, 0, 0, DateTimeKind.Utc);
         EnterGameAt(start);
         Player.account.CurrencyGas = 10;
@@ -111,7 +108,7 @@ public class TimeTests : EmulatorFixture
         using (var client = server.AcceptTcpClient())
         {
             client.GetStream().ReadAtLeast(new byte[4096], 1);
-            client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nDate: {DateTime.UtcNow.AddHours(25):R}\r\nContent-Length: 0\r\n\r\n"));
+            client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nDate: {Clock.Now.AddHours(25):R}\r\nContent-Length: 0\r\n\r\n"));
             Assert.True(SpinWait.SpinUntil(() => { Loop.Step(); return Player.account.DailyRewardNumber == 2; }, 10000));
         }
         Loop.Step();
@@ -142,14 +139,5 @@ public class TimeTests : EmulatorFixture
         Assert.Equal(["SM_CHANGE_SOFT", "SM_DAILY_ONLINE_REWARD"], Names(new CM_GET_DAILY_ONLINE_REWARD(5)));
         Assert.Empty(Send(new CM_GET_DAILY_ONLINE_REWARD(5)));
         Assert.Equal(soft + 100, Balance.Soft.Value);
-    }
-
-    private sealed class TravelClock : TimeProvider
-    {
-        private TimeZoneInfo zone = TimeZoneInfo.Utc;
-        public DateTime Now;
-        public void Zone(int hours) => zone = TimeZoneInfo.CreateCustomTimeZone("test", TimeSpan.FromHours(hours), "test", "test");
-        public override TimeZoneInfo LocalTimeZone => zone;
-        public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
     }
 }

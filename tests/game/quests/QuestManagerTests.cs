@@ -32,7 +32,7 @@ public class QuestManagerTests : EmulatorFixture
         return point;
     }
 
-    private List<string> Sent() => Log.FindAll(line => line.Contains("received packet: [CM_")).ConvertAll(line => line[(line.IndexOf("[CM_", StringComparison.Ordinal) + 1)..line.IndexOf(']', line.IndexOf("[CM_", StringComparison.Ordinal))]);
+    private List<string> Sent() => [.. Log.Where(line => line.Contains("received packet: [CM_")).Select(line => line[(line.IndexOf("[CM_", StringComparison.Ordinal) + 1)..line.IndexOf(']', line.IndexOf("[CM_", StringComparison.Ordinal))])];
 
     [Fact]
     public void A_delivery_goes_through_all_its_states()

@@ -10,7 +10,7 @@ public static class MyUtils
     public static readonly DateTime epochStart = DateTime.UnixEpoch;
 
     /// <summary>Milliseconds since 1970 by the device's clock.</summary>
-    public static long getTime() => (long)(DateTime.UtcNow - epochStart).TotalMilliseconds;
+    public static long getTime() => (long)(DeviceClock.UtcNow - epochStart).TotalMilliseconds;
 
     public static DateTime getTimeMiliSec(long milliseconds) => epochStart.AddMilliseconds(milliseconds);
 

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Emulator;
 
@@ -13,7 +14,7 @@ public sealed class AccountDevice
     /// <summary>The device for which it was made.</summary>
     public string Uuid = "";
     public string Password = "";
-    
+
     /// <summary>A <see cref="Data.AccessLevelType"/>.</summary>
     public int AccessLevel;
     public int CurrencyHard { get; set; }
@@ -39,8 +40,8 @@ public sealed class AccountDevice
     {
         Uuid = uuid,
         Password = password,
-        LastLogin = EmuUtil.UtcNow,
-        RegistrationDate = EmuUtil.UtcNow,
+        LastLogin = DeviceClock.UtcNow,
+        RegistrationDate = DeviceClock.UtcNow,
         LastDailyReward = lastDailyReward,
         DailyRewardNumber = 1,
         IsDailyRewardAvailable = true,
@@ -81,7 +82,7 @@ public sealed class AccountDevice
 
     internal AccountDevice Copy() => (AccountDevice)MemberwiseClone();
 
-    public void UpdateLastLogin() => LastLogin = EmuUtil.UtcNow;
+    public void UpdateLastLogin() => LastLogin = DeviceClock.UtcNow;
 
     public override string ToString() => $"Account: {Id}CurrencySoft: {CurrencySoft}CurrencyHard: {CurrencyHard}";
 }

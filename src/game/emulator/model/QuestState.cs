@@ -27,7 +27,7 @@ public sealed class QuestState(int questId, QuestStatusEnum status, PersistentSt
     public void setStatus(QuestStatusEnum newStatus)
     {
         status = newStatus;
-        lastUpdate = EmuUtil.UtcNow;
+        lastUpdate = DeviceClock.UtcNow;
         if (newStatus != QuestStatusEnum.Completed) vars = new();
     }
 

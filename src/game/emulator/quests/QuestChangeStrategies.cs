@@ -1,3 +1,4 @@
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Protocol;
 
@@ -44,7 +45,7 @@ public sealed class StartedQuestStateChangeStrategy() : BaseQuestChangeStrategy(
 {
     protected override QuestStatusEnum getNextStatus(Player player, QuestTemplate template) =>
         EmuServices.Conditions.checkAllTrue(player, template.id, template.quest_finish_conditions) ? QuestStatusEnum.Completed
-        : template.quest_fail_conditions.Length > 0 && EmuServices.Conditions.checkOneTrue(player, template.id, template.quest_fail_conditions) ? QuestStatusEnum.Failed
+        : EmuServices.Conditions.checkFailed(player, template) ? QuestStatusEnum.Failed
         : QuestStatusEnum.Started;
 }
 
@@ -61,5 +62,5 @@ public sealed class RewardedQuestStateChangeStrategy() : BaseQuestChangeStrategy
 
     private static bool IsCoolingDown(Player player, QuestTemplate template) =>
         template.cooldown_time_minutes != NoCooldown &&
-        player.questStateList.getQuestState(template.id) is { } state && EmuUtil.UtcNow <= state.lastUpdate.AddMinutes(template.cooldown_time_minutes);
+        player.questStateList.getQuestState(template.id) is { } state && DeviceClock.UtcNow <= state.lastUpdate.AddMinutes(template.cooldown_time_minutes);
 }

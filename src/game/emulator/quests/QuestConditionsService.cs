@@ -12,11 +12,11 @@ public interface IQuestConditionsService
     bool checkTrue(Player player, int questId, QuestConditions? condition);
     bool checkAllTrue(Player player, int questId, QuestConditionsRoot[]? conditions);
 
-    /// <summary>Also true for an empty list.</summary>
-    bool checkOneTrue(Player player, int questId, QuestConditionsRoot[]? conditions);
-
     /// <summary>Whether a finished quest has earned its extra rewards: here a timer must not have run out.</summary>
     bool checkAdditionalRewards(Player player, QuestTemplate quest);
+
+    /// <summary>Whether a running quest has failed: here cargo counts that is damaged too much. Never without a condition.</summary>
+    bool checkFailed(Player player, QuestTemplate quest);
 }
 
 public sealed class QuestConditionsService : IQuestConditionsService
@@ -28,11 +28,11 @@ public sealed class QuestConditionsService : IQuestConditionsService
     public bool checkAllTrue(Player player, int questId, QuestConditionsRoot[]? conditions) =>
         conditions == null || Array.TrueForAll(conditions, c => checkTrue(player, questId, c.condition));
 
-    public bool checkOneTrue(Player player, int questId, QuestConditionsRoot[]? conditions) =>
-        conditions is not { Length: > 0 } || Array.Exists(conditions, c => checkTrue(player, questId, c.condition));
-
     public bool checkAdditionalRewards(Player player, QuestTemplate quest) => Array.TrueForAll(quest.quest_additional_rewards_conditions, c =>
         c.condition?.quest_condition_timer_expire is { } timer ? Variable(player, quest.id, timer) < timer.seconds_to_expire : checkTrue(player, quest.id, c.condition));
+
+    public bool checkFailed(Player player, QuestTemplate quest) => Array.Exists(quest.quest_fail_conditions, c =>
+        c.condition?.quest_condition_cargo_durability is { } cargo ? Variable(player, quest.id, cargo) >= cargo.durability : checkTrue(player, quest.id, c.condition));
 
     // A record holds one kind; should it hold more, the first in this order decides.
     public bool checkTrue(Player player, int questId, QuestConditions? condition) => condition switch

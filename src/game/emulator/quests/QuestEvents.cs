@@ -127,7 +127,7 @@ public sealed class PlayerEnterGameEvent(Player player) : QuestEvent(player)
     private void Meet(QuestTemplate quest)
     {
         var status = BaseQuestChangeStrategy.OpenStatus(player, quest);
-        if (status != QuestStatusEnum.Invisible) player.questStateList.addQuest(new(quest.id, status, PersistentState.NOACTION, new(), EmuUtil.UtcNow));
+        if (status != QuestStatusEnum.Invisible) player.questStateList.addQuest(new(quest.id, status, PersistentState.NOACTION, new(), DeviceClock.UtcNow));
     }
 
     private void Guarded(int questId, Action step)

@@ -1,3 +1,4 @@
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Protocol;
 using MessageId = Haulvane.Protocol.SM_SYSTEM_MESSAGE_DATA.Types.MessageId;
@@ -50,7 +51,7 @@ public sealed class QuestStateService : IQuestStateService
     public void changeQuestStatus(Player player, int questId, QuestStatusEnum questStatus, PersistentState persistentState)
     {
         var state = player.questStateList.getQuestState(questId);
-        if (state == null) player.questStateList.addQuest(state = new(questId, questStatus, persistentState, new(), EmuUtil.UtcNow));
+        if (state == null) player.questStateList.addQuest(state = new(questId, questStatus, persistentState, new(), DeviceClock.UtcNow));
         state.setStatus(questStatus);
         state.getDatabaseState().setPersistentState(persistentState);
         EmuPackets.SM_QUEST_CHANGE_STATE(state);

@@ -38,7 +38,6 @@ public static class DAOHelper
     public static bool StoreTogether(Action store) => Succeeds(() =>
     {
         FinishSwap();
-        Delete(NextFolder);
         target = NextFolder;
         try { store(); }
         finally { target = null; }
@@ -55,7 +54,8 @@ public static class DAOHelper
         var path = $"{Folder}/{fileName}";
         if (!File.Exists(path)) return null;
         if (Read(path, isWhole) is { } found) return found;
-        KeepAside(path);
+        // Outside of the folder, which the next save replaces.
+        Log.Error($"The damaged file is kept as {Files.KeepAside(path, Folders.Persistent)}.");
         var copy = $"{LastFolder}/{fileName}";
         if (!File.Exists(copy) || Read(copy, isWhole) is not { } last) return null;
         Log.Error($"{fileName} is taken from the save before.");
@@ -74,19 +74,15 @@ public static class DAOHelper
         return null;
     }
 
-    // Outside of the folder, which the next save replaces.
-    private static void KeepAside(string path)
-    {
-        var aside = Files.KeepAside(path);
-        var kept = $"{Folders.Persistent}/{Path.GetFileName(aside)}";
-        File.Move(aside, kept);
-        Log.Error($"The damaged file is kept as {kept}.");
-    }
-
-    /// <summary>The old folder only leaves when the next one is complete: without it, a crash came between the two renames.</summary>
+    /// <summary>
+    /// The old folder only leaves when the next one is complete: without it, a crash came between the two renames. With it, the next one
+    /// was never finished, and must not wait for the day on which the old one is deleted.
+    /// </summary>
     private static void FinishSwap()
     {
-        if (target == null && !Directory.Exists(Folder) && Directory.Exists(NextFolder)) Directory.Move(NextFolder, Folder);
+        if (target != null || !Directory.Exists(NextFolder)) return;
+        if (Directory.Exists(Folder)) Delete(NextFolder);
+        else Directory.Move(NextFolder, Folder);
     }
 
     private static bool Succeeds(Action write)

@@ -28,12 +28,8 @@ public sealed class TruckImprovementsDAO() : RowsDAO<TruckImprovementsDAO.SaveDa
         {
             truck.improvements = new(truck, new(items.Where(i => i.Value.getTemplate().truck_id == truck.getId())));
             foreach (var improvement in truck.improvements.getList())
-            {
-                if (improvement.getInstallTime() == 0 || !improvement.isInstalled()) continue;
-                // It was finished while the player was away.
-                improvement.setInstallTime(0);
-                truck.improvements.removeOld(improvement);
-            }
+                if (improvement.getInstallTime() != 0 && improvement.isInstalled()) improvement.setInstallTime(0);
+            truck.improvements.removeReplaced();
             truck.GetStatContainer().CalculateStats();
         }
     }

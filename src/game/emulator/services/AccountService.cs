@@ -22,10 +22,10 @@ public static class AccountService
     /// <summary>The device keeps one account, whoever asks.</summary>
     public static AccountDevice? loadAccount() => InstanceManager<IAccountsDeviceDAO>.GetInstance().Load();
 
-    public static AccountDevice? createAccount(string uuid, string platform, int fuelCount, int softCount)
+    public static AccountDevice? createAccount(string uuid, int fuelCount, int softCount)
     {
         var password = EmuUtil.GetMD5HashString(passwordGenerator.generate(MD5_LENGTH / 2));
-        var account = AccountDevice.newAccount(uuid, password, fuelCount, softCount, EmuUtil.UtcNow);
+        var account = AccountDevice.newAccount(uuid, password, fuelCount, softCount, DeviceClock.UtcNow);
         EmuUtil.GetGoogleTime(time => account.LastDailyReward = time ?? account.LastDailyReward);
         if (InstanceManager<IAccountsDeviceDAO>.GetInstance().Store(account)) return account;
         Log.Error("Emulator: Error while creating device account: " + Credentials.HideDevice(uuid));
@@ -34,7 +34,7 @@ public static class AccountService
 
     private static void onNewAccountLogin(CM_ACCOUNT_LOGIN_DATA request)
     {
-        var account = createAccount(request.Uuid, request.Platform.ToString(), (int)FuelParams.Instance.UpperCup, ConfigGameserver.Instance.DefaultSoft);
+        var account = createAccount(request.Uuid, (int)FuelParams.Instance.UpperCup, ConfigGameserver.Instance.DefaultSoft);
         if (account == null) EmuPackets.SM_ACCOUNT_LOGIN_FAIL_SERVER_ERROR();
         else onLoginSuccess(account);
     }

@@ -11,6 +11,7 @@ public static class AddConditionsService
         if (template == null) return EmuPackets.Refuse(MessageId.ImprovementWithThisIdDoesntExists);
         if (player.trucksStorage.get(template.truck_id) is not { } truck) return EmuPackets.Refuse(MessageId.HaventTruckForThisImprovement);
         if (truck.level < template.truck_level_required) return EmuPackets.Refuse(MessageId.CantInstallImprovementLowTruckLevel);
+        truck.improvements.removeReplaced();
         foreach (var present in truck.improvements.getList())
         {
             var row = present.getTemplate();

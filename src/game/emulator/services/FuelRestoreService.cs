@@ -1,3 +1,4 @@
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 
 namespace Haulvane.Game.Emulator;
@@ -15,7 +16,7 @@ public sealed class FuelRestoreService : IFuelRestoreService
     {
         var fuel = FuelParams.Instance;
         var interval = (int)fuel.FuelRestoreTickIntervalSeconds;
-        var seconds = (long)(EmuUtil.UtcNow - player.account.LastLogin).TotalSeconds;
+        var seconds = (long)(DeviceClock.UtcNow - player.account.LastLogin).TotalSeconds;
         if (!fuel.FuelRestoreEnabled || interval <= 0 || seconds <= interval) return;
         var amount = seconds / interval * (int)fuel.FuelRestorePerTick;
         EmuServices.Currency.increase(player, CurrencyType.FUEL, (int)Math.Min(amount, int.MaxValue));

@@ -39,7 +39,7 @@ public static class PlayerEnterGameService
 
     private static void ResetOnANewDay(Player player)
     {
-        if (EmuUtil.LocalDay(player.account.LastLogin) != EmuUtil.LocalDay(EmuUtil.UtcNow)) EmuServices.OnlineTime.resetDailyOnline(player);
+        if (DeviceClock.LocalDay(player.account.LastLogin) != DeviceClock.LocalDay(DeviceClock.UtcNow)) EmuServices.OnlineTime.resetDailyOnline(player);
     }
 
     private static void Guarded(Action<Player> step, Player player)

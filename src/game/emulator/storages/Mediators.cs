@@ -2,42 +2,38 @@ using Haulvane.Game.Data;
 
 namespace Haulvane.Game.Emulator;
 
-// What follows when a player's things change. Most of it may open or close quests.
-
-public sealed class GaragesMediator
+/// <summary>What follows when a player gets or loses a thing.</summary>
+public interface IPossessionMediator<in T>
 {
-    public void onAdd(Player player, Garage garage) => EmuServices.QuestEvents.onEvent(player);
-    public void onDelete(Player player, Garage garage) => EmuServices.QuestEvents.onEvent(player);
+    void onAdd(Player player, T thing);
+    void onDelete(Player player, T thing);
 }
 
-public sealed class LicensesMediator
+/// <summary>What the player owns may open or close quests.</summary>
+public abstract class QuestMediator<T> : IPossessionMediator<T>
 {
-    public void onAdd(Player player, License license) => EmuServices.QuestEvents.onEvent(player);
-    public void onDelete(Player player, License license) => EmuServices.QuestEvents.onEvent(player);
+    public void onAdd(Player player, T thing) => EmuServices.QuestEvents.onEvent(player);
+    public void onDelete(Player player, T thing) => EmuServices.QuestEvents.onEvent(player);
 }
 
-public sealed class TrailersMediator
+public sealed class GaragesMediator : QuestMediator<Garage>;
+
+public sealed class LicensesMediator : QuestMediator<License>;
+
+public sealed class TrailersMediator : QuestMediator<Trailer>
 {
-    public void onAdd(Player player, Trailer trailer) => EmuServices.QuestEvents.onEvent(player);
-    public void onDelete(Player player, Trailer trailer) => EmuServices.QuestEvents.onEvent(player);
     public void onLevelChange(Player player, Trailer trailer) => EmuServices.QuestEvents.onEvent(player);
 }
 
-public sealed class TrucksMediator
+public sealed class TrucksMediator : QuestMediator<Truck>
 {
-    public void onAdd(Player player, Truck truck) => EmuServices.QuestEvents.onEvent(player);
-    public void onDelete(Player player, Truck truck) => EmuServices.QuestEvents.onEvent(player);
     public void OnActiveTruckChange(Player player) => EmuServices.QuestEvents.onEvent(player);
+    public void onTruckLevelUp(Player player, Truck truck, TruckLevelTemplate level) => ChangeLevel(player, level.player_lvlup_exp);
+    public void onTruckLevelDown(Player player, Truck truck, TruckLevelTemplate level) => ChangeLevel(player, -level.player_lvlup_exp);
 
-    public void onTruckLevelUp(Player player, Truck truck, TruckLevelTemplate level)
+    private static void ChangeLevel(Player player, int experience)
     {
-        EmuServices.Experience.addExperience(player, level.player_lvlup_exp);
-        EmuServices.QuestEvents.onEvent(player);
-    }
-
-    public void onTruckLevelDown(Player player, Truck truck, TruckLevelTemplate level)
-    {
-        EmuServices.Experience.addExperience(player, -level.player_lvlup_exp);
+        EmuServices.Experience.addExperience(player, experience);
         EmuServices.QuestEvents.onEvent(player);
     }
 }
@@ -48,13 +44,13 @@ public sealed class TruckImprovementsMediator
     public void onDelete(Player player, Truck truck, TruckImprovement improvement) => truck.GetStatContainer().CalculateStats();
 }
 
-public sealed class StylingMediator
+public sealed class StylingMediator : IPossessionMediator<StylingItem>
 {
     public void onAdd(Player player, StylingItem item) { }
     public void onDelete(Player player, StylingItem item) { }
 }
 
-public sealed class DailyOnlineRewardsMediator
+public sealed class DailyOnlineRewardsMediator : IPossessionMediator<DailyOnlineReward>
 {
     public void onAdd(Player player, DailyOnlineReward reward) { }
     public void onDelete(Player player, DailyOnlineReward reward) { }

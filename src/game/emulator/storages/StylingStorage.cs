@@ -3,7 +3,8 @@ using MessageId = Haulvane.Protocol.SM_SYSTEM_MESSAGE_DATA.Types.MessageId;
 
 namespace Haulvane.Game.Emulator;
 
-public sealed class StylingStorage(Player owner, OrderedDictionary<int, StylingItem>? items = null) : PlayerDatabaseStorage<int, StylingItem>(owner, items, ", stylingId: ")
+public sealed class StylingStorage(Player owner, OrderedDictionary<int, StylingItem>? items = null)
+    : PossessionStorage<StylingItem, StylingMediator>(owner, items, ", stylingId: ")
 {
     /// <summary>Takes a fitted item off; fits one from stock in place of the others of its kind on that truck.</summary>
     public bool useItem(int stylingId)
@@ -19,23 +20,12 @@ public sealed class StylingStorage(Player owner, OrderedDictionary<int, StylingI
         foreach (var other in getList())
             if (other.IsActive() && other.getTemplate().truck_id == template.truck_id && other.getTemplate().shop_category == template.shop_category) Fit(other, false);
         Fit(item, true);
-        Log.Temp($"{getOwner()}, stylingId: {stylingId}, isActive: True");
+        Log.Temp(LogLine(stylingId) + ", isActive: True");
         return true;
     }
 
-    protected override int IdOf(StylingItem item) => item.getId();
-
-    protected override void Added(StylingItem item)
-    {
-        EmuPackets.SM_STYLING_ADD(item);
-        InstanceManager<StylingMediator>.GetInstance().onAdd(getOwner(), item);
-    }
-
-    protected override void Removed(StylingItem item)
-    {
-        EmuPackets.SM_STYLING_DELETE(item.getId());
-        InstanceManager<StylingMediator>.GetInstance().onDelete(getOwner(), item);
-    }
+    protected override void TellAdded(StylingItem item) => EmuPackets.SM_STYLING_ADD(item);
+    protected override void TellRemoved(StylingItem item) => EmuPackets.SM_STYLING_DELETE(item.getId());
 
     private static void Fit(StylingItem item, bool active)
     {
