@@ -10,6 +10,9 @@ public static class Platform
     /// <summary>"en", "de", ...; "unknown" when the system doesn't say.</summary>
     public static string SystemLanguage => Engine.SystemLanguage.Code;
 
+    /// <summary>For numbers in texts that the player reads.</summary>
+    public static System.Globalization.CultureInfo Numbers { get; set; } = SystemNumbers.Read();
+
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
     public static string SystemName => System.Runtime.InteropServices.RuntimeInformation.OSDescription;

@@ -8,8 +8,10 @@ internal static unsafe partial class SystemLanguage
     private static readonly Lazy<string?> system = new(static () => OperatingSystem.IsWindows() ? FromWindows() : OperatingSystem.IsMacOS() ? SystemCommand.Ask("defaults", "read", "-g", "AppleLocale") : null);
 
     /// <summary>"en", "de", ...; "unknown" when nobody says.</summary>
-    public static string Code => CodeOf(Environment.GetEnvironmentVariable("LC_ALL")) ?? CodeOf(Environment.GetEnvironmentVariable("LC_MESSAGES")) ??
-        CodeOf(Environment.GetEnvironmentVariable("LANG")) ?? CodeOf(system.Value) ?? "unknown";
+    public static string Code => CodeOf(Environment.GetEnvironmentVariable("LC_ALL")) ?? CodeOf(Environment.GetEnvironmentVariable("LC_MESSAGES")) ?? CodeOf(Locale) ?? "unknown";
+
+    /// <summary>"de_CH.UTF-8" or "de-CH".</summary>
+    public static string? Locale => Environment.GetEnvironmentVariable("LANG") is { } named && CodeOf(named) != null ? named : system.Value;
 
     /// <summary>From "de_CH.UTF-8" or "de-CH"; null for names that stand for no language.</summary>
     internal static string? CodeOf(string? locale)

@@ -115,7 +115,19 @@ public sealed class MarketInfo
 
     /// <summary>What the store calls the game.</summary>
     public string RateUrl = "";
+    public AdvertisementSettings advertisement = new();
 }
+
+/// <summary>What an advert network calls the places of its adverts.</summary>
+public sealed class AdvertisementSettings { public AdNetworkSettings AdNetwork { get; set; } = new(); }
+
+public sealed class AdNetworkSettings
+{
+    public AdNetworkPlacementSettings[] placement = [];
+    public string? GetKeyByPlacemet(string id) => Array.Find(placement, p => p.Id == id)?.Key;
+}
+
+public sealed class AdNetworkPlacementSettings { public string Id = "", Key = ""; }
 
 /// <summary>The game's pages. An empty address opens nothing.</summary>
 public sealed class SocialLinks

@@ -8,63 +8,77 @@ public sealed class InvokePump
 {
     private readonly int _threadId = Environment.CurrentManagedThreadId;
     private readonly Lock _invokeLock = new();
-    private List<Action> _invoking = [];
-    private List<Action> _running = [];
+    private List<Action> _invoking = [], _running = [];
+
+    /// <summary>Over once the batch that is being filled has run.</summary>
+    private TaskCompletionSource _waitHandle = new();
+    private Task _lastBatch = Task.CompletedTask;
     private bool _closed;
 
-    public bool InvokeRequired => !_closed && Environment.CurrentManagedThreadId != _threadId;
+    public bool InvokeRequired => !_closed && !IsOwner;
 
-    public void BeginInvoke(Action action)
+    private bool IsOwner => Environment.CurrentManagedThreadId == _threadId;
+
+    public void BeginInvoke(Action action) => Post(action);
+
+    /// <summary>Returns when the action has run.</summary>
+    public void Invoke(Action action)
     {
-        ArgumentNullException.ThrowIfNull(action);
+        if (IsOwner) action(); else Post(action).Wait();
+    }
+
+    /// <summary>Waits until what has been posted by now has run; false when that took too long.</summary>
+    public bool WaitOne(TimeSpan? timeout = null)
+    {
+        if (IsOwner) throw new InvalidOperationException("Never call WaitOne on an InvokePump from the thread that owns it, this will freeze that thread indefinitely.");
+        Task batch;
         lock (_invokeLock)
         {
-            if (_closed)
-            {
-                throw new InvalidOperationException("InvokePump has been closed.");
-            }
-
-            _invoking.Add(action);
+            ThrowIfClosed();
+            batch = _invoking.Count > 0 ? _waitHandle.Task : _lastBatch;
         }
+        return batch.Wait(timeout ?? Timeout.InfiniteTimeSpan);
     }
 
     public void Update()
     {
-        if (_closed)
-        {
-            return;
-        }
+        if (_closed) return;
+        if (!IsOwner) throw new InvalidOperationException("InvokePump.Update can only be updated on the thread that was designated its owner.");
 
-        if (Environment.CurrentManagedThreadId != _threadId)
-        {
-            throw new InvalidOperationException("InvokePump.Update can only be updated on the thread that was designated its owner.");
-        }
-
+        TaskCompletionSource batch;
         lock (_invokeLock)
         {
+            if (_invoking.Count == 0) return;
             (_invoking, _running) = (_running, _invoking);
+            (batch, _lastBatch, _waitHandle) = (_waitHandle, _waitHandle.Task, new());
         }
-
         foreach (var action in _running)
         {
-            try
-            {
-                action();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e);
-            }
+            try { action(); }
+            catch (Exception e) { Log.Exception(e); }
         }
-
         _running.Clear();
+        batch.SetResult();
     }
 
     public void Close()
     {
+        lock (_invokeLock) _closed = true;
+    }
+
+    private Task Post(Action action)
+    {
+        ArgumentNullException.ThrowIfNull(action);
         lock (_invokeLock)
         {
-            _closed = true;
+            ThrowIfClosed();
+            _invoking.Add(action);
+            return _waitHandle.Task;
         }
+    }
+
+    private void ThrowIfClosed()
+    {
+        if (_closed) throw new InvalidOperationException("InvokePump has been closed.");
     }
 }

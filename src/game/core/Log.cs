@@ -1,4 +1,3 @@
-using System.Globalization;
 using Haulvane.Engine;
 
 namespace Haulvane.Game.Core;
@@ -10,14 +9,12 @@ public static class Log
     private static long logNum;
 
     public static void Temp(string? message) => PrintLog(message, LogLevel.Info);
-    public static void Temp(string format, params object?[] args) => Temp(Format(format, args));
+    public static void Temp(string format, params object?[] args) => Temp(Utility.Format(format, args));
     public static void Warning(string? message) => PrintLog(message, LogLevel.Warning);
-    public static void Warning(string format, params object?[] args) => Warning(Format(format, args));
+    public static void Warning(string format, params object?[] args) => Warning(Utility.Format(format, args));
     public static void Error(string? message) => PrintLog(message, LogLevel.Error);
-    public static void Error(string format, params object?[] args) => Error(Format(format, args));
+    public static void Error(string format, params object?[] args) => Error(Utility.Format(format, args));
     public static void Exception(Exception e) => PlatformLog.Exception(e);
-
-    private static string Format(string format, object?[] args) => string.Format(CultureInfo.InvariantCulture, format, args);
 
     private static void PrintLog(string? message, LogLevel level)
     {

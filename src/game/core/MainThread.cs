@@ -18,6 +18,8 @@ public sealed class MainThread : Component
     /// <summary>Posts an action from any thread.</summary>
     public static void Call(Action action) => Pump.BeginInvoke(action);
 
+    public static void Call<T>(Action<T> func, T obj) => Call(() => func(obj));
+
     protected override void OnFrame() => _pump.Update();
 
     protected override void OnFocus(bool focused) => UI.OpenURL.FocusChanged(focused);

@@ -83,11 +83,14 @@ public sealed class AnalyticsTests : EmulatorFixture
         Loop.Step();
         Assert.Equal([true], paid);
 
+        var day = new DateTime(2030, 3, 31);
+        AdsManager.Today = () => day;
         Assert.Equal(0, AdsManager.GetWatchCount("7"));
         for (var i = 0; i < 5; i++) AdsManager.AddWatchCount("7");
-        AdsManager.ResetWatchCount("7", DateTime.Today.AddDays(-1));
         Assert.Equal((5, 0), (AdsManager.GetWatchCount("7"), AdsManager.GetWatchCount("8")));
-        AdsManager.ResetWatchCount("7", DateTime.Today.AddDays(1));
+        day = day.AddDays(-1);
+        Assert.Equal(5, AdsManager.GetWatchCount("7"));
+        day = day.AddDays(2);
         Assert.Equal(0, AdsManager.GetWatchCount("7"));
     }
 

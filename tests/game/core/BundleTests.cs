@@ -65,6 +65,14 @@ public sealed class BundleTests : IDisposable
         Assert.Equal(1, AssetBundleManager.LoadedCount);
         late.Unload();
         Assert.Equal(0, AssetBundleManager.LoadedCount);
+
+        AssetBundleAssetRequest? truck = null;
+        AssetBundleObjectLoader.LoadAssetAsync<Texture>("Prefabs/Big Truck", request => truck = request);
+        Assert.True(Loop.StepUntil(() => truck != null, 50));
+        for (var i = 0; i < 5; i++) Loop.Step();
+        Assert.Equal((2, 3), (ends, AssetBundleManager.LoadedCount));
+        truck!.Unload();
+        Assert.Equal(0, AssetBundleManager.LoadedCount);
     }
 
     [Fact]

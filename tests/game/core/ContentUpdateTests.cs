@@ -111,7 +111,7 @@ public sealed class ContentUpdateTests : GameFixture
         updater.UpdateError += _ => ends.Add("error");
         updater.Initialize(server.Address + "/Android", Local, ConfigureManager.AssetBundlesStreamingPath);
         updater.AssetBundleUpdate(AssetBundlesMode.COMPLETE);
-        RunUntil(() => ends.Count > 0, 30);
+        RunUntil(() => ends.Count > 0);
         for (var i = 0; i < 3; i++) Loop.Step();
         return Assert.Single(ends);
     }

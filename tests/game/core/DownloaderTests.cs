@@ -28,7 +28,7 @@ public sealed class DownloaderTests : GameFixture
         Assert.False(File.Exists(target));
         Assert.Contains($"GET /a.zip bytes=0-{PartSize - 1}", server.Gets);
         var kept = new FileInfo(target + ".tmp0").Length;
-        Assert.InRange(kept, 1, 700);
+        Assert.Equal(700, kept);
 
         server.CutAfter = int.MaxValue;
         server.Requests.Clear();
@@ -59,7 +59,7 @@ public sealed class DownloaderTests : GameFixture
         {
             case "swapped for one of the same size": file = Put(5000, 2); break;
             case "swapped for a longer one": file = Put(6000, 2); break;
-            case "swapped while it arrives": server.Asked = r => { if (r.HttpMethod == "GET") file = Put(5000, 2); }; break;
+            case "swapped while it arrives": server.Asked = method => { if (method == "GET") file = Put(5000, 2); }; break;
             case "ranges are ignored": server.KnowsRanges = false; break;
             default: File.AppendAllText(target + ".tmp0", new string('x', 5000)); break;
         }
@@ -93,7 +93,7 @@ public sealed class DownloaderTests : GameFixture
         Put(5000, 1);
         using var holds = new ManualResetEventSlim();
         using var asked = new ManualResetEventSlim();
-        server.Asked = r => { if (r.HttpMethod == "GET") { asked.Set(); holds.Wait(5000); } };
+        server.Asked = method => { if (method == "GET") { asked.Set(); holds.Wait(); } };
         var manager = new DownloaderManager();
         var ends = new List<int>();
         manager.Completed += (_, _) => ends.Add(-1);
@@ -127,7 +127,7 @@ public sealed class DownloaderTests : GameFixture
         manager.Completed += (_, _) => ends.Add("completed");
         manager.Error += (_, _) => ends.Add("error");
         _ = manager.Download(Info);
-        RunUntil(() => ends.Count > 0, 60);
+        RunUntil(() => ends.Count > 0);
         return Assert.Single(ends);
     }
 }

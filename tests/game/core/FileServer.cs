@@ -3,23 +3,19 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Haulvane.Game.Tests.Core;
 
-/// <summary>A web server for files with ranges, and with the moods of real ones.</summary>
+/// <summary>A web server for files with ranges, and with the moods of real ones. One request for each connection.</summary>
 internal sealed class FileServer : IDisposable
 {
-    private readonly HttpListener listener = new();
+    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
 
     public FileServer()
     {
-        using (var port = new TcpListener(IPAddress.Loopback, 0))
-        {
-            port.Start();
-            Address = $"http://127.0.0.1:{((IPEndPoint)port.LocalEndpoint).Port}";
-        }
-        listener.Prefixes.Add(Address + "/");
         listener.Start();
+        Address = $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}";
         new Thread(Serve) { IsBackground = true }.Start();
     }
 
@@ -31,69 +27,63 @@ internal sealed class FileServer : IDisposable
     public ConcurrentQueue<string> Requests { get; } = new();
 
     public bool KnowsRanges { get; set; } = true;
-    public bool TellsVersions { get; set; } = true;
     public bool AnswersHeads { get; set; } = true;
 
     /// <summary>How many bytes an answer brings before its connection breaks.</summary>
     public int CutAfter { get; set; } = int.MaxValue;
 
-    /// <summary>Comes before each answer.</summary>
-    public Action<HttpListenerRequest> Asked { get; set; } = _ => { };
+    /// <summary>Comes before each answer, with its method.</summary>
+    public Action<string> Asked { get; set; } = _ => { };
 
     public List<string> Gets => [.. Requests.Where(r => r.StartsWith("GET"))];
 
-    public void Dispose() => listener.Close();
+    public void Dispose() => listener.Dispose();
 
     private void Serve()
     {
-        while (listener.IsListening)
+        while (true)
         {
-            HttpListenerContext context;
-            try { context = listener.GetContext(); }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException) { return; }
-            ThreadPool.QueueUserWorkItem(_ =>
+            TcpClient client;
+            try { client = listener.AcceptTcpClient(); }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException) { return; }
+            new Thread(() =>
             {
-                try { Answer(context); }
-                catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or IOException or InvalidOperationException) { }
-            });
+                using (client)
+                {
+                    try { Answer(client); }
+                    catch (Exception e) when (e is IOException or ObjectDisposedException) { }
+                }
+            }) { IsBackground = true }.Start();
         }
     }
 
-    private void Answer(HttpListenerContext context)
+    private void Answer(TcpClient client)
     {
-        var (request, answer) = (context.Request, context.Response);
-        var asked = request.Headers["Range"];
-        Requests.Enqueue($"{request.HttpMethod} {request.Url!.AbsolutePath} {asked}".TrimEnd());
-        Asked(request);
-        if (!Files.TryGetValue(request.Url.AbsolutePath, out var file) || request.HttpMethod == "HEAD" && !AnswersHeads)
+        var stream = client.GetStream();
+        using var reader = new StreamReader(stream, Encoding.ASCII, leaveOpen: true);
+        if (reader.ReadLine()?.Split(' ') is not [var method, var path, _]) return;
+        string? asked = null;
+        while (reader.ReadLine() is { Length: > 0 } line)
+            if (line.StartsWith("Range:", StringComparison.OrdinalIgnoreCase)) asked = line[6..].Trim();
+        Requests.Enqueue($"{method} {path} {asked}".TrimEnd());
+        Asked(method);
+
+        if (!Files.TryGetValue(path, out var file) || method == "HEAD" && !AnswersHeads)
         {
-            answer.StatusCode = 404;
-            answer.Close();
+            stream.Write("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8);
             return;
         }
-        var (from, to) = (0L, file.Length - 1L);
-        if (TellsVersions) answer.Headers["ETag"] = $"\"{Convert.ToHexString(MD5.HashData(file.AsSpan(0, Math.Min(1000, file.Length))))}\"";
+        var (from, end, status, place) = (0, file.Length, "200 OK", "");
         if (asked != null && KnowsRanges)
         {
             var range = RangeHeaderValue.Parse(asked).Ranges.First();
-            (from, to) = (range.From!.Value, Math.Min(range.To!.Value, to));
-            answer.StatusCode = 206;
-            answer.Headers["Content-Range"] = $"bytes {from}-{to}/{file.Length}";
+            (from, end) = ((int)range.From!.Value, (int)Math.Min(range.To!.Value + 1, end));
+            (status, place) = ("206 Partial Content", $"Content-Range: bytes {from}-{end - 1}/{file.Length}\r\n");
         }
-        answer.ContentLength64 = to - from + 1;
-        if (request.HttpMethod != "HEAD")
-        {
-            var count = (int)Math.Min(to - from + 1, CutAfter);
-            answer.OutputStream.Write(file, (int)from, count);
-            if (count < to - from + 1)
-            {
-                answer.OutputStream.Flush();
-                // What has been sent arrives before the connection breaks.
-                Thread.Sleep(50);
-                answer.Abort();
-                return;
-            }
-        }
-        answer.Close();
+        stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\n{place}ETag: \"{Convert.ToHexString(MD5.HashData(file))}\"\r\nContent-Length: {end - from}\r\nConnection: close\r\n\r\n"));
+        if (method != "HEAD") stream.Write(file, from, Math.Min(end - from, CutAfter));
+        // An orderly end on this side: whatever has been sent still arrives.
+        client.Client.Shutdown(SocketShutdown.Send);
+        while (stream.ReadByte() >= 0) { }
     }
 }

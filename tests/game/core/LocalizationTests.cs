@@ -7,6 +7,8 @@ namespace Haulvane.Game.Tests.Core;
 
 public class LocalizationTests : IClassFixture<RealTables>
 {
+    public LocalizationTests() => Services.ResetAll();
+
     [Theory]
     [InlineData("\u0628", "\uFE8F")]
     [InlineData("\u0628\u0628", "\uFE90\uFE91")]
@@ -34,13 +36,11 @@ public class LocalizationTests : IClassFixture<RealTables>
         Assert.Equal("Слово", Localization.GetText("quoted"));
         Assert.Equal("Not.There", Localization.GetText("Not.There"));
         Assert.Equal("default", Localization.GetText("Not.There", "default"));
-        texts.SetLanguage("en");
     }
 
     [Fact]
     public void A_switch_of_the_language_turns_what_is_seen_through_all_of_them()
     {
-        Services.ResetAll();
         var folder = Directory.CreateTempSubdirectory("haulvane-texts").FullName;
         var names = string.Join(", ", LanguageCatalog.All.Select(e => $"\"{e.Code}\": \"{e.NativeName} {{0}}\""));
         File.WriteAllText(folder + "/LocalizationData", $"{{\"sign\": {{{names}}}}}");

@@ -28,6 +28,24 @@ public sealed class MainThreadTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_for_a_post_goes_on_once_it_has_run()
+    {
+        var ran = new List<string>();
+        var worker = new Thread(() =>
+        {
+            MainThread.Pump.Invoke(() => ran.Add("invoked"));
+            ran.Add("went on");
+            MainThread.Call(ran.Add, "posted");
+            MainThread.Pump.WaitOne();
+            ran.Add("waited");
+        });
+        worker.Start();
+        while (worker.IsAlive) Loop.Step();
+        Assert.Equal(["invoked", "went on", "posted", "waited"], ran);
+        Assert.Throws<InvalidOperationException>(() => MainThread.Pump.WaitOne());
+    }
+
+    [Fact]
     public void Posts_of_eight_threads_run_in_their_order_and_a_failing_one_holds_up_none()
     {
         var main = Environment.CurrentManagedThreadId;
@@ -50,8 +68,8 @@ public sealed class MainThreadTests : IDisposable
             }
         })).ToList();
         threads.ForEach(t => t.Start());
-        while (ran.Count < 4000 && Time.FrameCount < 1_000_000) Loop.Step();
-        threads.ForEach(t => t.Join());
+        while (threads.Exists(t => t.IsAlive)) Loop.Step();
+        Loop.Step();
         Assert.Equal(posted, ran);
     }
 }

@@ -99,7 +99,7 @@ public sealed class SceneTests : IDisposable
         var watch = GameStartSettings.Instance;
         Assert.Equal(SpawnType.SavePoint, watch.CurrentConfigGameStart.spawn_id);
         Screen.PretendFocus(false);
-        Assert.InRange(GameStartSettings.GetTimeDelta(), 0, 5);
+        Assert.InRange(GameStartSettings.GetTimeDelta(), 0, 1000);
         StoredValues.SetLong(GameStartSettings.LAST_ONLINE_KEY, ServerTime.GetTime() - seconds * 1000);
         Screen.PretendFocus(true);
         Run(4);

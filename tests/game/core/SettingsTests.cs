@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Formats.Nrbf;
-using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Tests.Data;
@@ -120,8 +119,15 @@ public sealed class SettingsTests : IDisposable
     public void Distances_keep_their_scale(SettingsData.ScaleOfNotation scale, float distance, string text)
     {
         SettingsData.Scale.Value = scale;
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Assert.Equal(text, SettingsData.GetDistanceString(distance));
+    }
+
+    [Fact]
+    public void Where_nothing_can_be_written_the_game_goes_on()
+    {
+        File.WriteAllText(folder.FullName + "/settings", "no folder");
+        SettingsData.BinSerialize();
+        Assert.Contains(log, line => line.Contains("settings can't be written"));
     }
 
     private static void Set()

@@ -14,6 +14,9 @@ public sealed class StartTests : IDisposable
     private readonly List<string> errors = [];
     private readonly UiLabel header;
 
+    /// <summary>Nothing in the game rests on these; missing texts show their keys.</summary>
+    private static readonly string[] unread = ["config_push_notifications", "config_tutorial", "news_types", "start_points", "localization_custom", "LocalizationData"];
+
     public StartTests()
     {
         Services.ResetAll();
@@ -73,9 +76,8 @@ public sealed class StartTests : IDisposable
                 TableReset.All();
                 Scenes.LoadNow(SceneLoader.StartScreen);
                 var isNamed = false;
-                // Some tables are read only later, on the road or in a shop.
                 Loop.StepUntil(() => (isNamed = header.Text.Contains(name)) || IsInWorld, 200, 0.1f);
-                if (!isNamed && !IsInWorld) silent.Add($"{name}: \"{header.Text}\"");
+                if (!isNamed && !unread.Contains(name)) silent.Add($"{name}: \"{header.Text}\"");
                 File.WriteAllBytes(file, good);
                 if (!ReachesWorld()) silent.Add($"{name} is back, and the start hangs: \"{header.Text}\"");
             }

@@ -57,7 +57,7 @@ public class UtilsTests
     [Fact]
     public void Deleting_the_last_file_takes_empty_folders_but_never_the_data_folder()
     {
-        var root = Directory.CreateTempSubdirectory("haulvane").FullName.Replace('\\', '/');
+        var (before, root) = (Folders.Persistent, Directory.CreateTempSubdirectory("haulvane").FullName.Replace('\\', '/'));
         Folders.Persistent = root + "/data";
         var path = root + "/data/deploys/a/b.json";
         Assert.True(FileIOManager.StringConvertToFile("a longer text", path));
@@ -68,5 +68,75 @@ public class UtilsTests
         Assert.True(Directory.Exists(root + "/data"));
         Assert.Equal("", FileIOManager.FileConvertToString(path));
         Assert.Equal("900150983cd24fb0d6963f7d28e17f72", FileIOManager.CalculateMd5("abc"u8.ToArray()));
+
+        Assert.True(FileIOManager.StringConvertToFile("packed", root + "/data/logs/a/b.txt"));
+        Archives.CompressDirectory(root + "/data/logs", root + "/logs.zip", "old", deleteDirectory: true);
+        Assert.False(Directory.Exists(root + "/data/logs"));
+        using (var archive = File.OpenRead(root + "/logs.zip")) Archives.Unpack(archive, root + "/data");
+        Assert.Equal("packed", FileIOManager.FileConvertToString(root + "/data/old/a/b.txt"));
+        Folders.Persistent = before;
+        Directory.Delete(root, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(59, "00:00:59", "59s", "59s", "59s", "59s", "0m")]
+    [InlineData(3600, "01:00:00", "01h 00m", "01h 00m", "01h", "1h", "1h")]
+    [InlineData(3665, "01:01:05", "01h 01m", "01h 01m", "01h 01m", "1h 1m", "1h 1m")]
+    [InlineData(90061, "25:01:01", "01d", "01d 01h", "01d", "1d 1h", "1d 1h")]
+    [InlineData(-5, "00:00:00", "00s", "00s", "00s", "0s", "0m")]
+    public void Times_are_written_in_many_ways(long seconds, string timer, string plain, string withHours, string onlyHours, string withoutZeros, string withoutSeconds) => Assert.Equal(
+        [timer, plain, withHours, onlyHours, withoutZeros, withoutSeconds],
+        [Utility.GetTimer(seconds), Utility.GetLocalizedTime(seconds, "d", "h", "m", "s"), Utility.GetLocalizedTime2(seconds, "d", "h", "m", "s"),
+            Utility.GetLocalizedTimeOnlyHours(seconds, "d", "h", "m", "s"), Utility.GetLocalizedTimeWithoutZerros(seconds, "d", "h", "m", "s"), Utility.GetLocalizedTimeWithoutSeconds(seconds, "d", "h", "m")]);
+
+    [Fact]
+    public void Loose_values_survive_their_ways_and_odd_ones_count_as_absent()
+    {
+        Assert.Equal("1 234 567", Utility.PerfectNumber(1234567, ' '));
+        var ranges = Utility.GenerateRanges(5, 100, 3);
+        Assert.Equal((5, 100), (ranges.Count, ranges.Sum()));
+        Assert.True(ranges.Min() >= 3);
+
+        var map = new Dictionary<string, object?> { ["x"] = "1.5", ["y"] = 2, ["z"] = "far" };
+        Assert.Equal(new Vector3(1.5f, 2, 0), Utility.Vector3FormAmf(map));
+        Assert.Equal((7, 2, 2f), (Utility.GetIntFromDictionary("x", map, 7), Utility.GetIntFromDictionary("y", map), Utility.GetFloatFromDictionary("y", map)));
+
+        var record = new byte[22];
+        Utility.UpdateDataToBytes(new(1, 2, 3), -90, 4.5f, 6, 65535, record);
+        Utility.BytesToUpdateData(record, out var position, out var rotation, out var time, out var action, out var armOverride);
+        Assert.Equal((new Vector3(1, 2, 3), 270f, 4.5f, 6, 65535), (position, rotation, time, action, armOverride));
+        Assert.Throws<ArgumentException>(() => Utility.UpdateDataToBytes(default, 0, 0, 65536, 0, record));
+    }
+
+    [Fact]
+    public void Released_objects_come_back_in_their_order_and_marked_ones_before_too_many_are_made()
+    {
+        var pool = new ObjectPool<object>();
+        object a = pool.Get(), b = pool.Get();
+        pool.Release(a);
+        pool.Release(null);
+        pool.Release(b);
+        Assert.Equal([a, b], [pool.Get(), pool.Get()]);
+        pool.SetMaxAmount(2);
+        pool.MarkFree(a);
+        Assert.NotSame(a, pool.Get());
+        pool.MarkFree(b);
+        Assert.Equal([a, b, a], [pool.Get(), pool.Get(), pool.Get()]);
+        pool.MarkUsed(a);
+        Assert.NotSame(b, pool.Get());
+    }
+
+    [Fact]
+    public void Counts_are_written_as_xml_and_read_again()
+    {
+        var counts = new SerializableDictionary();
+        counts.SetCount("a", 1);
+        counts.SetCount("b", 2);
+        var serializer = new System.Xml.Serialization.XmlSerializer(typeof(SerializableDictionary));
+        var text = new StringWriter();
+        serializer.Serialize(text, counts);
+        Assert.Contains("<key><string>a</string></key><value><int>1</int></value>", string.Concat(text.ToString().Split('\n').Select(l => l.Trim())));
+        var read = (SerializableDictionary)serializer.Deserialize(new StringReader(text.ToString()))!;
+        Assert.Equal((1, 2, 0), (read.GetCount("a"), read.GetCount("b"), read.GetCount("c")));
     }
 }

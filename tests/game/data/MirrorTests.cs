@@ -7,7 +7,11 @@ namespace Haulvane.Game.Tests.Data;
 
 public class MirrorTests : IClassFixture<RealTables>
 {
-    public MirrorTests() => RealTables.Use(RealTables.Packed);
+    public MirrorTests()
+    {
+        Haulvane.Engine.Services.ResetAll();
+        RealTables.Use(RealTables.Packed);
+    }
 
     [Fact]
     public void Trucks_keep_their_record_and_show_installed_upgrades_only()
@@ -52,6 +56,27 @@ public class MirrorTests : IClassFixture<RealTables>
         Assert.Equal(1, heard);
         Assert.False(Balance.CanBuy(new Price { price_soft = new() { amount = 100 }, price_hard = new() { amount = 5 } }));
         Assert.True(Balance.CanBuy(new Price { price_fuel = new() { amount = 5000 } }));
+    }
+
+    [Fact]
+    public void Items_are_counted_and_each_message_is_told_once()
+    {
+        var heard = new List<string>();
+        Events.instance.AddListener<InventoryItemAdded>(e => heard.Add("+" + e.ItemInfo.ItemAmount));
+        Events.instance.AddListener<InventoryItemUpdated>(e => heard.Add("=" + e.ItemInfo.ItemAmount));
+        Events.instance.AddListener<InventoryItemDeleted>(e => heard.Add("-" + e.ID));
+        static ItemInfo Item(int id, int amount) => new() { ItemId = id, ItemAmount = amount };
+        int Held() => PlayerInventory.GetItemsByResourceID(PlayerInventory.FuelID).Sum(i => i.Count);
+
+        PlayerInventory.PacketRecived(new SM_ITEMS_LIST_DATA { ItemInfo = { Item(1, 4), Item(999, 1) } });
+        PlayerInventory.PacketRecived(new SM_ITEM_ADD_DATA { ItemInfo = Item(1, 2) });
+        Assert.Equal(6, Held());
+        PlayerInventory.PacketRecived(new SM_ITEM_UPDATE_DATA { ItemInfo = Item(1, 5) });
+        PlayerInventory.PacketRecived(new SM_ITEM_UPDATE_DATA { ItemInfo = Item(999, 3) });
+        Assert.Equal(5, Held());
+        PlayerInventory.PacketRecived(new SM_ITEM_DELETE_DATA { ItemId = 1 });
+        Assert.Equal(0, Held());
+        Assert.Equal(["=4", "+2", "=5", "=3", "-1"], heard);
     }
 
     [Fact]

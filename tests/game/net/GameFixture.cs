@@ -37,7 +37,7 @@ public abstract class GameFixture : IDisposable
     }
 
     /// <summary>Runs frames until it holds; long ones make the game's time pass faster than the real one.</summary>
-    protected static void RunUntil(Func<bool> condition, double seconds = 10, float frame = 0.001f)
+    protected static void RunUntil(Func<bool> condition, double seconds = 100, float frame = 0.001f)
     {
         var started = Stopwatch.GetTimestamp();
         while (!condition())

@@ -20,7 +20,7 @@ public static class StoreDialog
         dialog.Add<UiCanvas>().SortingOrder = OverAll;
         Box("Dim", dialog.Transform, new UiRect().Stretch(), Rgba.Hex("#0D0805").Fade(0.7f));
         var panel = Box("Panel", dialog.Transform, new UiRect().Hang(0.5f, 0.5f, 0, 0, 520, 280), Rgba.Hex("#2B231E"), Rgba.Hex("#1B1613"));
-        var price = product.Price.ToString("0.00", CultureInfo.CurrentCulture) + " " + product.Currency;
+        var price = product.Price.ToString("0.00", Platform.Numbers) + " " + product.Currency;
         Text(panel, new UiRect().Stretch(24, 104, 24, 24), string.Format(CultureInfo.InvariantCulture, Question, UiLabel.Escape(product.Id), price), "#F3EADB", UiFonts.Body, 20);
         Button("No", No, 24, "#4B4037", "#3A312A", false);
         Button("Yes", Yes, 264, "#347DB8", "#2B6CA3", true);

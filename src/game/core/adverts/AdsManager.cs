@@ -16,9 +16,15 @@ public sealed class AdsManager
     private static AdsManager? _instance;
     private bool _isInit;
 
-    static AdsManager() => Services.OnReset(static () => _instance = null);
+    static AdsManager() => Services.OnReset(static () => (_instance, Today) = (null, () => DateTime.Today));
+
+    /// <summary>The day by the local calendar.</summary>
+    internal static Func<DateTime> Today { get; set; } = () => DateTime.Today;
 
     public static AdsManager Instance => _instance ??= new();
+
+    /// <summary>For an advert network to raise: an advert loads, could not be loaded, was closed.</summary>
+    public Action? AdsStart, AdsFailedToLoad, AdsFinish;
 
     /// <summary>How many adverts the player sees.</summary>
     public AdsLevel AdsLevel
@@ -60,12 +66,11 @@ public sealed class AdsManager
         Preferences.Save();
     }
 
-    public static void ResetWatchCount(string key) => ResetWatchCount(key, DateTime.Today);
-
-    internal static void ResetWatchCount(string key, DateTime today)
+    public static void ResetWatchCount(string key)
     {
+        var today = Today();
         if (today - MyUtils.getTimeMiliSec(StoredValues.GetLong(GetWatchTimeKey(key))) < TimeSpan.FromDays(1)) return;
-        StoredValues.SetLong(GetWatchTimeKey(key), (long)(today - DateTime.UnixEpoch).TotalMilliseconds);
+        StoredValues.SetLong(GetWatchTimeKey(key), MyUtils.getTimeMiliSec(today));
         Preferences.SetInt(GetWatchCountKey(key), 0);
         Preferences.Save();
     }

@@ -78,16 +78,14 @@ public sealed partial class TruckAnalytics
             MobileInputManager.InputType.SteeringWheel => "wheel",
             _ => "free_wheel",
         };
-        var video = SettingsData.Quality.Value switch
-        {
-            SettingsData.Qualities.Low => "low",
-            SettingsData.Qualities.Medium => "medium",
-            SettingsData.Qualities.High => "high",
-            _ => "",
-        };
         LogEvent(isStart ? "SETTINGS_START_SELECTED" : "SETTINGS_CONTROL_SELECTED",
-            ("controls", controls), ("language", SettingsData.Language.Value == SettingsData.Languages.RU ? "rus" : ""), ("video", video));
+            ("controls", controls), ("language", SettingsData.Language.Value == SettingsData.Languages.RU ? "rus" : ""), ("video", GetSettingsVideoParam()));
     }
+
+    public void SettingsVideoAutoselected() => LogEvent("SETTINGS_VIDEO_AUTOSELECTED", ("video", GetSettingsVideoParam()));
+
+    public void CameraSwitched(int camMode) =>
+        LogEvent("GAME_CAMERA_CHANGED", ("type", camMode switch { 0 => "standart", 1 => "free", 2 => "salon", 3 => "parking", _ => "" }));
 
     public void SettingsSoundSelected()
     {
@@ -135,6 +133,14 @@ public sealed partial class TruckAnalytics
         5 => ("SKIN", SoftSpentReason.buy_skin),
         6 => ("COLOR", SoftSpentReason.buy_color),
         _ => null,
+    };
+
+    private static string GetSettingsVideoParam() => SettingsData.Quality.Value switch
+    {
+        SettingsData.Qualities.Low => "low",
+        SettingsData.Qualities.Medium => "medium",
+        SettingsData.Qualities.High => "high",
+        _ => "",
     };
 
     private static string volumeType(float volume) => volume switch { >= 0.7f => "volume100", >= 0.3f => "volume070", > 0 => "volume030", _ => "volume000" };

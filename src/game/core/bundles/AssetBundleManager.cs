@@ -82,12 +82,11 @@ public static class AssetBundleManager
         entry.Bundle.Unload();
     }
 
-    /// <summary>The same over frames; the file is read on another thread.</summary>
+    /// <summary>The same over frames; the files are read on another thread.</summary>
     public static IEnumerator LoadAssetBundleAsyncManually(string name)
     {
         name = EditAssetBundleName(name);
-        while (pending.Count > MostPending) yield return null;
-        while (pending.Contains(name)) yield return null;
+        while (pending.Count > MostPending || pending.Contains(name)) yield return null;
         if (!loaded.ContainsKey(name))
         {
             // Runs to its end even when nobody waits for it any more, so that the list of pending loads always empties.
@@ -100,20 +99,26 @@ public static class AssetBundleManager
     private static IEnumerator Open(string name)
     {
         pending.Add(name);
-        var path = PathOf(name);
-        if (path != null)
+        var held = new List<string>();
+        foreach (var needed in DependenciesOf(name).Append(name))
         {
-            var work = Bundle.OpenOverFrames(path);
-            yield return work;
-            if (work.Bundle is { } bundle) loaded.TryAdd(name, new(bundle));
+            if (!loaded.ContainsKey(needed) && PathOf(needed) is { } path)
+            {
+                var work = Bundle.OpenOverFrames(path);
+                yield return work;
+                if (work.Bundle is { } bundle) loaded.TryAdd(needed, new(bundle));
+            }
+            if (!loaded.TryGetValue(needed, out var entry)) continue;
+            entry.References++;
+            held.Add(needed);
         }
         pending.Remove(name);
         if (pending.Count == 0) AssetBundleLoaded?.Invoke();
 
-        // Whoever asked may be gone by now: a bundle that nobody takes is closed again.
+        // Whoever asked takes them in the next frame, or is gone by now.
         yield return null;
         yield return null;
-        if (loaded.TryGetValue(name, out var entry) && entry.References == 0 && loaded.Remove(name)) entry.Bundle.Unload();
+        foreach (var needed in held) UnloadAssetBundleManually(needed);
     }
 
     private static LoadedAssetBundle? Take(string name)
@@ -130,9 +135,11 @@ public static class AssetBundleManager
     private static void TakeDependencies(string name, LoadedAssetBundle entry)
     {
         if (entry.Dependencies != null) return;
-        entry.Dependencies = manifest.Bundles.TryGetValue(name, out var info) ? info.Dependencies : [];
+        entry.Dependencies = DependenciesOf(name);
         foreach (var dependency in entry.Dependencies) Take(dependency);
     }
+
+    private static string[] DependenciesOf(string name) => manifest.Bundles.TryGetValue(name, out var info) ? info.Dependencies : [];
 
     /// <summary>Names come from data tables: only files inside the bundle folder are opened.</summary>
     private static string? PathOf(string name)

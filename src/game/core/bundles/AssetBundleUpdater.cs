@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Haulvane.Engine;
 
 namespace Haulvane.Game.Core;
@@ -49,11 +48,11 @@ public sealed class AssetBundleUpdater
     public static string ConverSpeed(long totalByte)
     {
         totalByte = Math.Max(0, totalByte);
-        if (totalByte < 1024) return totalByte.ToString(CultureInfo.CurrentCulture) + Localization.GetText("loading.byte");
+        if (totalByte < 1024) return totalByte.ToString(Platform.Numbers) + Localization.GetText("loading.byte");
         var kilobytes = totalByte / 1024f;
         return kilobytes < 1024 ? Rounded(kilobytes) + Localization.GetText("loading.kb") : Rounded(kilobytes / 1024) + Localization.GetText("loading.mb");
 
-        static string Rounded(float value) => MathF.Round(value, 2, MidpointRounding.ToEven).ToString(CultureInfo.CurrentCulture);
+        static string Rounded(float value) => MathF.Round(value, 2, MidpointRounding.ToEven).ToString(Platform.Numbers);
     }
 
     private void Run(AssetBundlesMode mode, IEnumerator run)

@@ -28,6 +28,8 @@ public abstract class WorldEvents : GameEvent
 
 public enum InputControl { None = 0, Gas = 1, Brake = 2 }
 
+public sealed class StartLoadingEvent : WorldEvents;
+
 public sealed class EndLoadingEvent(float delay) : WorldEvents
 {
     public float delay { get; } = delay;

@@ -55,6 +55,9 @@ public sealed class Localization
         return Lang;
     }
 
+    /// <summary>After the last one the first.</summary>
+    public LocalizationLanguage SetNextLang() => SetLanguage((Lang == LocalizationLanguage.SV ? LocalizationLanguage.EN : Lang + 1).ToString());
+
     public static string GetText(string? key, bool isUpperCase, string defaultValue = "")
     {
         var text = instance.Find(key);

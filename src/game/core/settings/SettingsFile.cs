@@ -1,4 +1,3 @@
-using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Truck;
@@ -13,12 +12,18 @@ public static partial class SettingsData
 
     public static ReactiveProperty<MobileInputManager.InputType> InputType { get; } = new(MobileInputManager.InputType.ArrowsControl);
 
-    /// <summary>Writes the current values; settings screens call it when they close.</summary>
-    public static void BinSerialize() => Files.WriteWhole(_filePath, Records.Write(new SettingsDataSave
+    /// <summary>Writes the current values; settings screens call it when they close. Where nothing can be written, the values hold for this run.</summary>
+    public static void BinSerialize()
     {
-        InputType = InputType.Value, SoundVolume = SoundVolume.Value, MusicVolume = MusicVolume.Value, Language = Language.Value,
-        Scale = Scale.Value, Quality = Quality.Value, NavigationArrowEnable = NavigationArrowEnable.Value,
-    }));
+        var save = new SettingsDataSave
+        {
+            InputType = InputType.Value, SoundVolume = SoundVolume.Value, MusicVolume = MusicVolume.Value, Language = Language.Value,
+            Scale = Scale.Value, Quality = Quality.Value, NavigationArrowEnable = NavigationArrowEnable.Value,
+        };
+        if (!FileIOManager.BytesConvertToFile(Records.Write(save), _filePath)) Log.Error($"The settings can't be written to {_filePath}.");
+    }
+
+    public static void Delete() { if (File.Exists(_filePath)) File.Delete(_filePath); }
 
     /// <summary>Everything but the language, once the tables are there.</summary>
     public static void Deserialize()
@@ -45,9 +50,15 @@ public static partial class SettingsData
     {
         var metric = Scale.Value == ScaleOfNotation.KMH;
         var large = distance * 0.01f * (metric ? 1 : 0.62f);
-        if (large > 1) return string.Format(CultureInfo.CurrentCulture, large < 100 ? "{0:F2} {1}" : "{0:F0} {1}", large, Localization.GetText(metric ? "km" : "mi"));
-        return string.Format(CultureInfo.CurrentCulture, "{0:F0} {1}", distance * (metric ? 10 : 10.94f), Localization.GetText(metric ? "m" : "yard"));
+        if (large > 1) return string.Format(Platform.Numbers, large < 100 ? "{0:F2} {1}" : "{0:F0} {1}", large, Localization.GetText(metric ? "km" : "mi"));
+        return metric ? Whole(distance * 10, "m") : Whole(distance * 10.94f, "yard");
     }
+
+    /// <summary>Whole kilometres, or miles.</summary>
+    public static string GetDistanceRoundToInt(float km) =>
+        Scale.Value == ScaleOfNotation.KMH ? Whole(km, "km") : Whole(km * 0.62f, "mi");
+
+    private static string Whole(float number, string unit) => string.Format(Platform.Numbers, "{0:F0} {1}", number, Localization.GetText(unit));
 
     private static void Set<T>(ReactiveProperty<T> property, T value)
     {

@@ -31,7 +31,7 @@ public sealed class DeployHelper
         var start = Time.RealTime;
         var request = Web.Get(_deployUrl + "/DataScheme", _maxTimeToLoadDataScheme);
         yield return request;
-        if (request.Error != null) { Again(callback, $"cant load data scheme: {request.Error}"); yield break; }
+        if (request.Error != null) { Again(callback, "cant load data scheme: " + (Time.RealTime - start < _maxTimeToLoadDataScheme ? request.Error : "time out")); yield break; }
 
         string[] missing;
         try { missing = TidyAndCompare(new DataScheme(request.Text)); }

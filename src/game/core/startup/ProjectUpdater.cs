@@ -36,6 +36,7 @@ public sealed class ProjectUpdater : Component
         Localization.instance.Init(ModelManager.DeployPath);
         UIBlackout.Initialize();
         foreach (var overlay in Overlays) Try(overlay);
+        AccountManager.Initialize();
         _ = SocketControllerLogin.Get;
         _ = SocketControllerGame.Get;
         DeployUpdate();

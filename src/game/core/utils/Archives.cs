@@ -23,6 +23,15 @@ public static class Archives
         }
     }
 
+    /// <summary>Everything in a folder, under a path of its own in the archive.</summary>
+    public static void CompressDirectory(string directory, string zipFileOutputPath, string pathInArchive, bool deleteDirectory)
+    {
+        using (var zip = new ZipArchive(File.Create(zipFileOutputPath), ZipArchiveMode.Create))
+            foreach (var file in Directory.GetFiles(directory, "*", SearchOption.AllDirectories))
+                zip.CreateEntryFromFile(file, Path.Combine(pathInArchive, Path.GetRelativePath(directory, file)).Replace('\\', '/'));
+        if (deleteDirectory) FileIOManager.DeleteDirectory(directory, isRecursive: true);
+    }
+
     private static void Write(ZipArchiveEntry entry, string path)
     {
         var beside = path + ".new";

@@ -47,6 +47,14 @@ public static class FileIOManager
         IfDeletedFileCurrentDirectoryIsEmptyDeleteRecursively(filePath);
     }
 
+    /// <summary>With the folders above it that it leaves empty.</summary>
+    public static void DeleteDirectory(string folderPath, bool isRecursive)
+    {
+        if (!Directory.Exists(folderPath)) return;
+        Directory.Delete(folderPath, isRecursive);
+        IfDeletedFileCurrentDirectoryIsEmptyDeleteRecursively(folderPath);
+    }
+
     /// <summary>Climbs to the first folder that still holds something, and never to the persistent folder or above it.</summary>
     public static void IfDeletedFileCurrentDirectoryIsEmptyDeleteRecursively(string path)
     {
@@ -63,6 +71,9 @@ public static class FileIOManager
 
     /// <summary>32 lower-case hexadecimal digits.</summary>
     public static string CalculateMd5(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+
+    /// <summary>The whole path when its last "/" stands at the start.</summary>
+    public static string GetFileName(string path) => path.LastIndexOf('/') is > 0 and var at ? path[(at + 1)..] : path;
 
     /// <summary>The last component of a path.</summary>
     public static string GetDirectoryName(string path)

@@ -8,14 +8,44 @@ namespace Haulvane.Game.Core;
 public static class MyUtils
 {
     public static readonly DateTime epochStart = DateTime.UnixEpoch;
+    private static readonly Dice dice = new(Environment.TickCount + 6);
 
     /// <summary>Milliseconds since 1970 by the device's clock.</summary>
-    public static long getTime() => (long)(DeviceClock.UtcNow - epochStart).TotalMilliseconds;
+    public static long getTime() => getTimeMiliSec(DeviceClock.UtcNow);
 
+    public static long getTimeMiliSec(DateTime time) => (long)(time - epochStart).TotalMilliseconds;
     public static DateTime getTimeMiliSec(long milliseconds) => epochStart.AddMilliseconds(milliseconds);
+    public static long getTimeSec() => getTime() / 1000;
+    public static long getDeltaTime(long milliseconds) => getTime() - milliseconds;
+
+    /// <summary>Days, hours, minutes and seconds, without units.</summary>
+    public static string MSecToString(long milliseconds) => TimeSpan.FromMilliseconds(milliseconds) is var t ? $"{t.Days} {t.Hours} {t.Minutes} {t.Seconds}" : "";
 
     /// <summary>The square of the distance, heights left out.</summary>
     public static float getDistanceXZ(Vector3 a, Vector3 b) => (a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z);
+
+    /// <summary>Seen from above; by the number of edges that a line to the side crosses.</summary>
+    public static bool PointInPoligon(Vector3 point, IReadOnlyList<Vector3> polygon)
+    {
+        var isInside = false;
+        for (int i = 0, j = polygon.Count - 1; i < polygon.Count; j = i++)
+        {
+            Vector3 a = polygon[i], b = polygon[j];
+            if (point.Z >= a.Z != point.Z >= b.Z && point.X > a.X + (point.Z - a.Z) * (b.X - a.X) / (b.Z - a.Z)) isInside = !isInside;
+        }
+        return isInside;
+    }
+
+    /// <summary>The earlier of equally near points; zero when there is none.</summary>
+    public static Vector3 GetNear(Vector3 position, IEnumerable<Vector3> points) => points.DefaultIfEmpty().MinBy(p => Vector3.DistanceSquared(p, position));
+
+    /// <summary>On the ground, at a distance between the two.</summary>
+    public static Vector3 GetRandomPoint(float minR, float maxR)
+    {
+        var r = dice.Next(minR, maxR);
+        var x = dice.Next(minR, r);
+        return new(x, 0, MathF.Sqrt(r * r - x * x));
+    }
 
     /// <summary>The signed angle from one direction to another as seen along an axis.</summary>
     public static float AngleAroundAxis(Vector3 dirA, Vector3 dirB, Vector3 axis)
@@ -82,44 +112,5 @@ public static class MyUtils
     {
         var square = Vector3.Dot(axis, axis);
         return square < float.Epsilon ? v : v - axis * (Vector3.Dot(v, axis) / square);
-    }
-}
-
-/// <summary>The room that objects take in the world.</summary>
-public static class BoundsUtils
-{
-    public static List<Bounds> GetBoundsList(Transform? transform)
-    {
-        if (transform == null) return [];
-        var boxes = transform.Object.AllInChildren<MeshRenderer>().Select(r => r.Bounds)
-            .Concat(transform.Object.AllInChildren<Collider>().Select(c => c.Bounds));
-        return boxes.Where(b => !Num.Same(b.Size, Vector3.Zero)).ToList();
-    }
-
-    public static List<Bounds> GetBoundsList(IEnumerable<Transform> transforms) => transforms.SelectMany(GetBoundsList).ToList();
-
-    public static Bounds GetBoundsEncapsulate(IReadOnlyList<Bounds> boxes) =>
-        boxes.Count == 0 ? default : boxes.Aggregate((a, b) => a.Merge(b));
-
-    public static Bounds GetBounds(Transform? transform) => GetBoundsEncapsulate(GetBoundsList(transform));
-
-    public static Bounds GetBounds(IEnumerable<Transform> transforms) => GetBoundsEncapsulate(GetBoundsList(transforms));
-
-    public static bool IsEmptyObject(Transform? transform) => GetBoundsList(transform).Count == 0;
-}
-
-public static class TimeConverter
-{
-    /// <summary>The two largest units of a duration.</summary>
-    public static string SecondToString(float seconds)
-    {
-        var time = TimeSpan.FromMilliseconds(Math.Round((double)seconds * 1000, MidpointRounding.AwayFromZero));
-        return time switch
-        {
-            { Days: > 0 } => $"{time.Days} Д {time.Hours} ч",
-            { Hours: > 0 } => $"{time.Hours} ч {time.Minutes} м",
-            { Minutes: > 0 } => $"{time.Minutes} м {time.Seconds} сек",
-            _ => $"{time.Seconds} сек",
-        };
     }
 }

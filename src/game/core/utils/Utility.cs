@@ -3,19 +3,28 @@ using Haulvane.Engine;
 
 namespace Haulvane.Game.Core;
 
-public static class Utility
+/// <summary>Small helpers of the whole game: here time and objects, in the other parts texts of times, loose values and materials.</summary>
+public static partial class Utility
 {
-    /// <summary>The two largest units of a duration, in the player's language.</summary>
-    public static string TimeToFormat(TimeSpan span)
+    private static double deltaTime;
+
+    static Utility() => Services.OnReset(static () => deltaTime = 0);
+
+    /// <summary>Seconds since 1970 UTC by the device's clock, or by the one that <see cref="SetServerTime"/> has named.</summary>
+    public static double Time => DeviceTime + deltaTime;
+    public static int TimeInt => (int)Time;
+    public static long TimeLong => (long)Time;
+
+    private static double DeviceTime => (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+
+    public static void SetServerTime(double serverTime) => deltaTime = serverTime - DeviceTime;
+
+    /// <summary>The same in every country. Texts of translators go through <see cref="Localization.Format"/>, which bears their mistakes.</summary>
+    public static string Format(string format, params object?[] args) => string.Format(CultureInfo.InvariantCulture, format, args);
+
+    public static void CreateDirectoryForFile(string path)
     {
-        static string Part(int number, string unit) => number.ToString(CultureInfo.InvariantCulture) + Localization.GetText("timers." + unit);
-        return span switch
-        {
-            { Days: > 0 } => $"{Part(span.Days, "days")} {Part(span.Hours, "hours")}",
-            { Hours: > 0 } => $"{Part(span.Hours, "hours")} {Part(span.Minutes, "minutes")}",
-            { Minutes: > 0 } => $"{Part(span.Minutes, "minutes")} {Part(span.Seconds, "seconds")}",
-            _ => Part(span.Seconds, "seconds"),
-        };
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
     }
 
     /// <summary>How opaque all pictures and texts of an object are.</summary>
@@ -24,11 +33,12 @@ public static class Utility
         foreach (var image in obj.AllInChildren<UiImage>()) image.Color = image.Color with { A = alpha };
         foreach (var label in obj.AllInChildren<UiLabel>()) label.Color = label.Color with { A = alpha };
     }
-}
 
-public static class CameraHelper
-{
-    /// <summary>In degrees; cameras know only their vertical one.</summary>
-    public static float horizontalFieldOfView(Camera camera) =>
-        2 * MathF.Atan(MathF.Tan(camera.FieldOfView * 0.017453292f * 0.5f) * camera.Aspect) * 57.29578f;
+    /// <summary>A component of the same type with the same public fields, on another object.</summary>
+    public static T CopyComponent<T>(T component, SceneObject destination) where T : Component
+    {
+        var copy = destination.Add((Component)Activator.CreateInstance(component.GetType())!);
+        foreach (var field in component.GetType().GetFields()) if (!field.IsStatic) field.SetValue(copy, field.GetValue(component));
+        return (T)copy;
+    }
 }

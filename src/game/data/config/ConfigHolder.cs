@@ -16,7 +16,7 @@ public abstract class ConfigHolder(string deployFileName) : TemplateHolder<KeyVa
     /// <summary>A decimal comma counts as a point.</summary>
     public float GetFloat(string key) =>
         float.TryParse(GetString(key).Replace(',', '.'), NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingSign | NumberStyles.AllowTrailingSign |
-            NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var v) ? v : 0;
+            NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var v) && float.IsFinite(v) ? v : 0;
 
     /// <summary>Fails when a part is no integer, and so when the key is absent.</summary>
     public int[] GetIntArray(string key) => [.. GetString(key).Split(',').Select(p => int.Parse(p, NumberStyles.Integer, CultureInfo.InvariantCulture))];

@@ -43,6 +43,7 @@ public sealed class FuelParams : ResourceParams
         FuelRestoreTickIntervalSeconds = GetFloatValue(a, "fuelRestoreTickIntervalSeconds");
         FuelTrailerConsumeCoeff = GetFloatValue(a, "fuelTrailerConsumeCoeff");
         FuelNoTrailerConsumeCoeff = GetFloatValue(a, "fuelNoTrailerConsumeCoeff");
+        FuelConsumeRate = GetFloatValue(a, "fuelConsumeRate");
         FuelRestoreEnabled = GetBoolValue(a, "fuelRestoreEnabled");
     }
 
@@ -52,6 +53,7 @@ public sealed class FuelParams : ResourceParams
     public float FuelRestoreTickIntervalSeconds { get; }
     public float FuelTrailerConsumeCoeff { get; }
     public float FuelNoTrailerConsumeCoeff { get; }
+    public float FuelConsumeRate { get; }
     public bool FuelRestoreEnabled { get; }
 }
 

@@ -27,6 +27,11 @@ public sealed class Price
 
     public int GetAmount() => price_hard?.amount ?? price_soft?.amount ?? 0;
 
+    public Price multiply(int multiplier) => Scaled(amount => (int)Math.Clamp((long)amount * multiplier, int.MinValue, int.MaxValue));
+
+    /// <summary>Rounded towards zero.</summary>
+    public Price divide(int divider) => Scaled(amount => amount / divider);
+
     /// <summary>Hard and soft parts added; other parts are dropped.</summary>
     public static Price? operator +(Price? c1, Price? c2)
     {
@@ -38,6 +43,15 @@ public sealed class Price
             price_soft = new() { amount = (c1.price_soft?.amount ?? 0) + (c2.price_soft?.amount ?? 0) },
         };
     }
+
+    private Price Scaled(Func<int, int> scale) => new()
+    {
+        price_hard = price_hard == null ? null : new() { amount = scale(price_hard.amount) },
+        price_soft = price_soft == null ? null : new() { amount = scale(price_soft.amount) },
+        price_fuel = price_fuel == null ? null : new() { amount = scale(price_fuel.amount) },
+        price_inapp = price_inapp == null ? null : new(),
+        price_ads = price_ads == null ? null : new(),
+    };
 }
 
 public sealed class PriceHard { public int amount; }

@@ -8,13 +8,10 @@ public static class PlayerInventory
 {
     public const int FuelID = 1, EnergyID = 2, DurabilityID = 3;
 
-    static PlayerInventory() => Services.OnReset(static () => (Items, ItemAdded, ItemUpdated, ItemDeleted) = ([], null, null, null));
+    static PlayerInventory() => Services.OnReset(static () => Items = []);
 
     /// <summary>One entry for each row of the item table.</summary>
     public static ItemCount[] Items { get; private set; } = [];
-
-    public static event Action<ItemInfo>? ItemAdded, ItemUpdated;
-    public static event Action<int>? ItemDeleted;
 
     /// <summary>Held items that restore a resource.</summary>
     public static ItemCount[] GetItemsByResourceID(int resourceID) =>
@@ -27,27 +24,27 @@ public static class PlayerInventory
         {
             if (Find(info.ItemId) is not { } item) continue;
             item.Count = info.ItemAmount;
-            ItemUpdated?.Invoke(info);
+            InventoryEvent.ItemUpdated(info);
         }
     }
 
     public static void PacketRecived(SM_ITEM_ADD_DATA data)
     {
         if (Find(data.ItemInfo.ItemId) is { } item) item.Count += data.ItemInfo.ItemAmount;
-        ItemAdded?.Invoke(data.ItemInfo);
+        InventoryEvent.ItemAdded(data.ItemInfo);
     }
 
     public static void PacketRecived(SM_ITEM_UPDATE_DATA data)
     {
         if (Find(data.ItemInfo.ItemId) is { } item) item.Count = data.ItemInfo.ItemAmount;
-        ItemUpdated?.Invoke(data.ItemInfo);
+        InventoryEvent.ItemUpdated(data.ItemInfo);
     }
 
     /// <summary>The player holds none of it any more.</summary>
     public static void PacketRecived(SM_ITEM_DELETE_DATA data)
     {
         if (Find(data.ItemId) is { } item) item.Count = 0;
-        ItemDeleted?.Invoke(data.ItemId);
+        InventoryEvent.ItemDeleted(data.ItemId);
     }
 
     private static ItemCount? Find(int id) => Array.Find(Items, i => i.Item.id == id);

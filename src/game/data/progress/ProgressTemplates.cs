@@ -87,6 +87,14 @@ public sealed class NewsTemplate
     public int type;
 }
 
+public sealed class NewsTypesTemplates() : TemplateHolder<NewsTypesTemplate>("news_types")
+{
+    private static readonly Table<NewsTypesTemplates> table = new(() => new());
+    public static NewsTypesTemplates Instance => table.Get();
+}
+
+public sealed class NewsTypesTemplate { public string type = "", description = ""; }
+
 public sealed class NewsLinks { public List<NewsLinkItem> news_links_item = []; }
 
 public sealed class NewsLinkItem { public string icon = ""; public string link = ""; }

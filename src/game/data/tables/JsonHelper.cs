@@ -17,7 +17,8 @@ public static class JsonHelper
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    public static T[] FromJson<T>(string text) => JsonSerializer.Deserialize<T[]>(text, format) ?? throw new JsonException("The table is null.");
+    public static T[] FromJson<T>(string text) =>
+        JsonSerializer.Deserialize<T[]>(text, format) is { } rows && Array.TrueForAll(rows, static row => row is not null) ? rows : throw new JsonException("The table or one of its rows is null.");
 
     public static string ToJson(object value) => JsonSerializer.Serialize(value, value.GetType(), format);
 

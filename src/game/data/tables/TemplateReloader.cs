@@ -19,13 +19,33 @@ public static class TemplateReloader
         () => ConfigEnvironmentTemplates.Instance, () => ZoneTemplates.Instance,
     ];
 
-    /// <summary>Reads what the login rests on: a player who is made out of broken tables would stay broken.</summary>
+    /// <summary>Those that stay as they are at their first use, and those that are read where they are needed.</summary>
+    private static readonly (string Name, Action Read)[] others =
+    [
+        ("config_client_common", static () => _ = ConfigClientCommon.Instance), ("config_evacuator", static () => _ = ConfigEvacuator.Instance),
+        ("config_gameserver", static () => _ = ConfigGameserver.Instance.DefaultTrailersId), ("config_truck_physics", static () => _ = PhysicsConfig.Instance),
+        ("daily_gifts", static () => _ = DailyGiftsTemplates.Instance), ("daily_online_bonus", static () => _ = DailyOnlineRewardTemplates.Instance),
+        ("distances_between_zones", static () => _ = DistancesBetweenZonesTemplates.Instance), ("dlcs", static () => _ = DLCTemplates.Instance),
+        ("map_markers", static () => _ = MapMarkers.Instance), ("multi_resource_restore_waypoints", static () => _ = MultiResourceRestoreTemplates.Instance),
+        ("news", static () => _ = NewsTemplates.Instance), ("road_pointers", static () => _ = RoadPointerTemplates.Instance),
+        ("road_signs", static () => _ = RoadSignTemplates.Instance), ("styling_items_sets", static () => _ = StylingItemsSetTemplates.Instance),
+        ("trucks_wheelbases", static () => _ = WheelBaseTemplates.Instance), ("npcs_states", static () => _ = NPCStates.Instance),
+        ("config_fuel", static () => _ = FuelParams.Instance), ("config_energy", static () => _ = new EnergyParams(ModelManager.DeployPath)),
+        ("config_durability", static () => _ = new DurabilityParams(ModelManager.DeployPath, 0)), ("config_maps", static () => _ = new ConfigMaps(ModelManager.DeployPath)),
+        ("traffic_locations", static () => _ = new SpawnLocCollection(ModelManager.DeployPath)),
+        ("traffic_lights", static () => ReadRows("traffic_lights")), ("traffic_models", static () => ReadRows("traffic_models")), ("traffic_characters", static () => ReadRows("traffic_characters")),
+    ];
+
+    /// <summary>Reads all tables before the login: a player who is made out of broken ones would stay broken, and a world would stand half built.</summary>
     /// <exception cref="TableException">Names the first one that can't be read.</exception>
     public static void Require()
     {
-        _ = ConfigGameserver.Instance;
-        _ = ConfigClientCommon.Instance;
         foreach (var holder in holders) holder();
+        foreach (var (name, read) in others)
+        {
+            try { read(); }
+            catch (Exception e) when (e is not TableException) { throw new TableException(name, e.Message, e); }
+        }
     }
 
     public static async Task Reload()
@@ -40,4 +60,6 @@ public static class TemplateReloader
         PurchasePricePolicy.ApplyTemplates();
         PremiumContentPolicy.ApplyTemplates();
     }
+
+    private static void ReadRows(string name) => TableFile.Read<System.Text.Json.JsonElement>(ModelManager.DeployPath, name);
 }

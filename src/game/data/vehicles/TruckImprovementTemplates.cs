@@ -46,6 +46,10 @@ public sealed partial class TruckImprovementTemplates() : TemplateHolder<TruckIm
 
     public List<TruckImprovementTemplate> GetImprovement(IEnumerable<int> ids) => [.. ids.Select(GetImprovement).OfType<TruckImprovementTemplate>()];
 
+    /// <summary>The second levels of the parts that have at least reached them.</summary>
+    public List<TruckImprovementTemplate> GetCurentImprovements(int truckId, IEnumerable<int> ids) =>
+        [.. GetImprovement(ids).Where(t => t.level >= 2).Select(t => Array.Find(Templates, o => o.truck_id == truckId && o.target_detail_id == t.target_detail_id && o.level == 2)).OfType<TruckImprovementTemplate>()];
+
     /// <summary>The next level of the same part, or its first level at the top.</summary>
     public TruckImprovementTemplate? GetNextImprovement(int truckId, TruckImprovementTemplate template)
     {

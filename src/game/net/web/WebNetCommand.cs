@@ -102,7 +102,7 @@ public class WebNetCommand
             AddData("seq", seq);
         }
 
-        var seconds = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        var seconds = Utility.TimeLong;
         if (sendTs)
         {
             AddData("ts", (double)seconds);

@@ -1,4 +1,3 @@
-using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 
 namespace Haulvane.Game.Traffic;
@@ -7,7 +6,7 @@ namespace Haulvane.Game.Traffic;
 public sealed class DataContainer<T>(string deployPath, string fileName)
 {
     /// <summary>In the order of the file.</summary>
-    public T[] Items { get; } = JsonHelper.FromJson<T>(FileIOManager.FileConvertToString(deployPath + "/" + fileName));
+    public T[] Items { get; } = TableFile.Read<T>(deployPath, fileName);
 }
 
 /// <summary>A kind of car.</summary>
