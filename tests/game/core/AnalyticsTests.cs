@@ -83,14 +83,16 @@ public sealed class AnalyticsTests : EmulatorFixture
         Loop.Step();
         Assert.Equal([true], paid);
 
-        var day = new DateTime(2030, 3, 31);
-        AdsManager.Today = () => day;
+        var clock = new TestClock();
+        clock.Use();
         Assert.Equal(0, AdsManager.GetWatchCount("7"));
         for (var i = 0; i < 5; i++) AdsManager.AddWatchCount("7");
         Assert.Equal((5, 0), (AdsManager.GetWatchCount("7"), AdsManager.GetWatchCount("8")));
-        day = day.AddDays(-1);
+        clock.Pass(TimeSpan.FromDays(-1));
         Assert.Equal(5, AdsManager.GetWatchCount("7"));
-        day = day.AddDays(2);
+        clock.Pass(TimeSpan.FromHours(30));
+        Assert.Equal(5, AdsManager.GetWatchCount("7"));
+        clock.Zone(8);
         Assert.Equal(0, AdsManager.GetWatchCount("7"));
     }
 

@@ -22,7 +22,8 @@ public sealed class DownloaderTests : GameFixture
     [Fact]
     public void A_large_file_comes_in_parts_and_a_later_run_asks_only_for_what_is_missing()
     {
-        var file = Put(PartSize + 1000, 1);
+        var file = Put(PartSize + 600, 1);
+        // The short part arrives whole: a failing one would end the other at any moment.
         server.CutAfter = 700;
         Assert.Equal("error", Run());
         Assert.False(File.Exists(target));

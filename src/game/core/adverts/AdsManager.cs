@@ -16,10 +16,7 @@ public sealed class AdsManager
     private static AdsManager? _instance;
     private bool _isInit;
 
-    static AdsManager() => Services.OnReset(static () => (_instance, Today) = (null, () => DateTime.Today));
-
-    /// <summary>The day by the local calendar.</summary>
-    internal static Func<DateTime> Today { get; set; } = () => DateTime.Today;
+    static AdsManager() => Services.OnReset(static () => _instance = null);
 
     public static AdsManager Instance => _instance ??= new();
 
@@ -68,7 +65,7 @@ public sealed class AdsManager
 
     public static void ResetWatchCount(string key)
     {
-        var today = Today();
+        var today = DeviceClock.LocalDay(DeviceClock.UtcNow).ToDateTime(default);
         if (today - MyUtils.getTimeMiliSec(StoredValues.GetLong(GetWatchTimeKey(key))) < TimeSpan.FromDays(1)) return;
         StoredValues.SetLong(GetWatchTimeKey(key), MyUtils.getTimeMiliSec(today));
         Preferences.SetInt(GetWatchCountKey(key), 0);

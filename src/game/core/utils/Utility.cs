@@ -15,7 +15,7 @@ public static partial class Utility
     public static int TimeInt => (int)Time;
     public static long TimeLong => (long)Time;
 
-    private static double DeviceTime => (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+    private static double DeviceTime => (DeviceClock.UtcNow - DateTime.UnixEpoch).TotalSeconds;
 
     public static void SetServerTime(double serverTime) => deltaTime = serverTime - DeviceTime;
 
