@@ -46,6 +46,8 @@ public sealed class ConnectionManager
         Connect(_controllerLogin, _loadBalancerHost, _loadBalancerPort, LoginServerConnected);
     }
 
+    public void ConnectionMessage(string msg) => OnConnectionMessage?.Invoke(msg);
+
     /// <summary>Leaves the game for the start screen; the reason is for the log alone.</summary>
     public void LoadStartScreen(string msg)
     {
@@ -103,7 +105,7 @@ public sealed class ConnectionManager
         }
         else if (state == SocketState.CONNECTED)
         {
-            OnConnectionMessage?.Invoke(Localization.GetText("loading.connecnting.success", false, "Подключение прошло успешно"));
+            ConnectionMessage(Localization.GetText("loading.connecnting.success", false, "Подключение прошло успешно"));
             _controllerGame.PacketHandler.ACCOUNT_LOGIN += LoggedIn;
             var account = AccountManager.DeviceAccount;
             _controllerGame.Send(new CM_ACCOUNT_LOGIN(

@@ -14,6 +14,9 @@ public sealed class DeviceLogin
     private const string AccountIdKey = "DeviceAccountId";
     private const string AccountPasswordKey = "DeviceAccountPassword";
 
+    /// <summary>Whether an outside login service is attached; none is yet.</summary>
+    public bool IsAttache { get; }
+
     /// <summary>32 hexadecimal digits that stay the same even if the machine later names itself otherwise.</summary>
     public string Uuid
     {
@@ -21,7 +24,7 @@ public sealed class DeviceLogin
         {
             if (!Preferences.Has(UuidKey))
             {
-                Uuid = Md5.Sum(Platform.DeviceId is { Length: > 0 } id ? id : Guid.NewGuid().ToString());
+                Uuid = GetUniqueIdentifier();
             }
 
             return Preferences.GetString(UuidKey);
@@ -38,7 +41,7 @@ public sealed class DeviceLogin
     public long AccountId
     {
         // Older installations keep the whole id in 32 bits.
-        get => Preferences.Has(AccountIdKey + "_lowBits") ? StoredValues.GetLong(AccountIdKey) : Preferences.GetInt(AccountIdKey);
+        get => StoredValues.GetLong(AccountIdKey, fallback: Preferences.GetInt(AccountIdKey));
 
         set
         {
@@ -53,6 +56,9 @@ public sealed class DeviceLogin
         get => Secrets.Get(AccountPasswordKey) ?? "";
         set => Secrets.Set(AccountPasswordKey, value);
     }
+
+    /// <summary>Made from what the machine calls itself; from chance where it has no name.</summary>
+    public static string GetUniqueIdentifier() => Md5.Sum(Platform.DeviceId is { Length: > 0 } id ? id : Guid.NewGuid().ToString());
 
     /// <summary>
     /// Keeps what a successful login issued. After a wrong password both are dropped, so that the next login
@@ -71,5 +77,5 @@ public sealed class DeviceLogin
         }
     }
 
-    public override string ToString() => " IsAttache: False Token: " + Credentials.HideDevice(Uuid);
+    public override string ToString() => $" IsAttache: {IsAttache} Token: {Credentials.HideDevice(Uuid)}";
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Net;
@@ -6,5 +5,5 @@ namespace Haulvane.Game.Net;
 public static class Md5
 {
     /// <summary>The digest of the text as 32 lower-case hexadecimal digits.</summary>
-    public static string Sum(string text) => FileIOManager.CalculateMd5(Encoding.UTF8.GetBytes(text));
+    public static string Sum(string text) => FileIOManager.CalculateMd5(NetUtils.StringToByte(text));
 }

@@ -235,6 +235,7 @@ public abstract class SocketController : Component
             network.MessageRecieved += owner.OnMessageRecived;
             network.Error += OnError;
             network.Closed += OnClosed;
+            network.Msg += OnMsg;
         }
 
         public INetwork Network { get; }
@@ -245,12 +246,16 @@ public abstract class SocketController : Component
             Network.MessageRecieved -= _owner.OnMessageRecived;
             Network.Error -= OnError;
             Network.Closed -= OnClosed;
+            Network.Msg -= OnMsg;
             Network.Dispose();
         }
 
         private void OnError(string message) => Post("OnSocketError", message);
 
         private void OnClosed(string message) => Post("OnSocketClose", message);
+
+        private void OnMsg(string message) =>
+            MainThread.Call(() => Log.Temp($"[{_owner.Name}::OnSocketMsg] msg: {message}"));
 
         private void Post(string step, string message) => MainThread.Call(() =>
         {

@@ -5,6 +5,30 @@ namespace Haulvane.Game.Tests.Net;
 
 public class AmfTests
 {
+    /// <summary>An answer with every kind of value and reference, as a library in another language writes it.</summary>
+    private const string Foreign =
+        "0a0b010d73746174757304000b6572726f720619d0a1d182d0bed0bf20e29c931d6465706c6f795f76657273696f6e0603350762696704bfffffff0d" +
+        "6d6964646c6504819c20076e656705c01d0000000000000764617908014278bcfe5687b0000b616761696e08020966696c650c070001ff096c697374" +
+        "090b0b6e616d656406036101061a060001020a0100030d776865656c7309070104010540040000000000000600010d7368617265640a080b656d7074" +
+        "790601096c6f6e6706810d78787878787878787878787878787878787878787878787878787878787878787878787878787878787878787878787878" +
+        "78787878787878787878787878787878787878787801";
+
+    [Fact]
+    public void AnotherLibraryReadsAndWritesTheSame()
+    {
+        var answer = Assert.IsType<AmfObject>(Read(Foreign)).Properties;
+        Assert.Equal(
+            ["status", "error", "deploy_version", "big", "middle", "neg", "day", "again", "file", "list", "shared", "empty", "long"], answer.Keys);
+        Assert.Equal((0, "Стоп ✓", "5", 0x0FFFFFFF, 20000, -7.25), (answer["status"], answer["error"], answer["deploy_version"], answer["big"], answer["middle"], answer["neg"]));
+        Assert.Equal(DateTime.UnixEpoch.AddMilliseconds(1700000000123), answer["again"]);
+        Assert.Equal(new byte[] { 0, 1, 255 }, answer["file"]);
+        var list = Assert.IsType<AmfArray>(answer["list"]);
+        Assert.Equal(("a", "status", null, false, answer["shared"], "a"), (list[0], list[1], list[2], list[3], list[4], list["named"]));
+        Assert.Equal([1, 2.5, "status"], ((AmfArray)((AmfObject)answer["shared"]!).Properties["wheels"]!).DenseElements);
+
+        Assert.Equal(Foreign, Convert.ToHexStringLower(AmfWriter.Write(Read(Foreign))));
+    }
+
     [Fact]
     public void ValuesHaveTheBytesOfTheFormat()
     {
@@ -37,6 +61,36 @@ public class AmfTests
     }
 
     [Fact]
+    public void RegisteredClassesTravelAsThemselves()
+    {
+        var registry = new AmfRegistry();
+        registry.RegisterClassAlias(typeof(Wheel));
+        registry.RegisterClassAlias(typeof(Rig));
+        var rig = new Rig { Wheels = AmfArray.Dense(new Wheel { Radius = 5 }, new Wheel { Radius = 6 }), Properties = { ["x"] = 1 } };
+
+        var bytes = AmfWriter.Write(rig, registry);
+        Assert.Equal("0A 1B 03 52 0D 57 68 65 65 6C 73 09 05 01 0A 13 03 57 03 72 04 05 0A 05 04 06 03 78 04 01 01", Hex(bytes));
+
+        var read = Assert.IsType<Rig>(new AmfReader(bytes, registry).Read());
+        Assert.Equal([5, 6], read.Wheels!.DenseElements.Select(wheel => ((Wheel)wheel!).Radius));
+        Assert.Equal(1, read.Properties["x"]);
+        Assert.Equal(["Wheels", "x"], AmfHelper.ReadDictionary(bytes).Keys); // by someone who knows no classes
+    }
+
+    [Theory]
+    [InlineData("0A 0B 03 3F 01", "No class has been registered for the class alias \"?\".")]
+    [InlineData("0A 03 03 57", "missing an expected property (\"r\")")]
+    [InlineData("0A 1B 03 57 03 72 04 05 01", "does not support dynamic properties")]
+    [InlineData("0A 13 03 57 03 72 06 01", "cannot hold what was received")]
+    public void AnObjectThatIsNotAsItsClassIsRefused(string bytes, string reason)
+    {
+        var registry = new AmfRegistry();
+        registry.RegisterClassAlias(typeof(Wheel));
+
+        Assert.Contains(reason, Assert.Throws<AmfException>(() => new AmfReader(Bytes(bytes), registry).Read()).Message);
+    }
+
+    [Fact]
     public void AnAnswerIsReadByItsNames()
     {
         // An object of a class with two fixed members, the second of them given again by name.
@@ -47,6 +101,10 @@ public class AmfTests
         Assert.Equal(["status"], AmfHelper.ReadDictionary([.. AmfHelper.Write(new AmfObject { Properties = { ["status"] = 0 } }), 1, 2, 3]).Keys);
         Assert.Equal("", Read("06 0A"));
         Assert.Equal(DateTime.UnixEpoch.AddMilliseconds(2), Read("08 01 3F F8 00 00 00 00 00 00"));
+
+        Assert.Null(AmfHelper.ReadArray(Bytes("04 05")));
+        var map = AmfHelper.ReadObject(Bytes("0A 0B 01 03 61 04 03 01"));
+        Assert.Equal((true, 3, false), (AmfHelper.TryGet(map, "a", out int whole), whole, AmfHelper.TryGet(map, "a", out double _)));
     }
 
     [Theory]
@@ -113,6 +171,22 @@ public class AmfTests
         }
 
         Assert.Throws<AmfException>(() => new AmfReader([.. Enumerable.Repeat<byte[]>([9, 3, 1], 100_000).SelectMany(nest => nest), 1]).Read());
+    }
+
+    [AmfClass("W")]
+    private sealed class Wheel
+    {
+        [AmfProperty("r")]
+        public int Radius { get; set; }
+
+        public int Unmarked { get; set; }
+    }
+
+    [AmfClass("R")]
+    private sealed class Rig : AmfObject
+    {
+        [AmfProperty]
+        public AmfArray? Wheels { get; set; }
     }
 
     private static object? Read(string bytes) => new AmfReader(Bytes(bytes)).Read();

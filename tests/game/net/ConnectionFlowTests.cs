@@ -23,9 +23,13 @@ public sealed class ConnectionFlowTests : LoginFixture
         EnterGame(game);
         Assert.True(_flow.InGame);
 
-        // The connection breaks, and the next login goes by what was issued.
+        // The server restarts, and the next login goes by what was issued.
+        var restart = 0L;
+        SocketControllerGame.Get.PacketHandler.SERVER_RESTART += notice => restart = notice.RestartTime;
+        Send(game, SM_SERVER_RESTART.PacketID, new SM_SERVER_RESTART_DATA { RestartTime = 7 });
         game.Dispose();
         RunUntil(() => SocketControllerGame.Get.state == SocketController.SocketState.NOT_CONNECTED);
+        Assert.Equal(7, restart);
         AccountManager.Initialize();
         _flow.StartConnecton();
         using var again = NameGameServer();
@@ -87,9 +91,21 @@ public sealed class ConnectionFlowTests : LoginFixture
 
         Skip(31);
         Assert.Equal(CM_PING.PacketID, game.Receive().Id);
+
+        // Back in the window there is one at once, and the period begins anew.
+        Skip(25);
+        Screen.PretendFocus(false);
+        Screen.PretendFocus(true);
+        Skip(0.4f);
+        SocketControllerGame.Get.Send(new CM_EVACUATOR());
+        Skip(0.3f);
+        Assert.Equal((CM_EVACUATOR.PacketID, CM_PING.PacketID), (game.Receive().Id, game.Receive().Id));
+        Skip(29);
+        SocketControllerGame.Get.Send(new CM_EVACUATOR());
+        Assert.Equal(CM_EVACUATOR.PacketID, game.Receive().Id);
     }
 
-    private static void Skip(int seconds)
+    private static void Skip(float seconds)
     {
         for (var frame = 0; frame < seconds * 10; frame++)
         {

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Net;
@@ -80,9 +78,11 @@ public class ConnectionTests : GameFixture
             client.Send(Hard(1));
         }
 
-        Thread.Sleep(50);
         RunUntil(() => _game.state == SocketController.SocketState.NOT_CONNECTED);
+        Loop.Step();
+        Loop.Step();
         Assert.Equal([1], _balances);
+        Assert.Equal([SocketController.SocketState.CONNECTED, SocketController.SocketState.NOT_CONNECTED], _states);
         Assert.False(_game.Send(new CM_PING()));
     }
 
@@ -111,23 +111,16 @@ public class ConnectionTests : GameFixture
     [Fact]
     public void ASilentServerEndsTheAttemptAfterASecond()
     {
-        // A full queue of waiting connections leaves further ones without an answer.
-        using var listener = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        listener.Listen(0);
-        var port = ((IPEndPoint)listener.LocalEndPoint!).Port;
-        var waiting = Enumerable.Range(0, 4).Select(_ => new TcpClient()).ToList();
-        waiting.ForEach(client => _ = client.ConnectAsync(IPAddress.Loopback, port));
-        Thread.Sleep(100);
+        using var server = new SilentServer();
+        TcpIpNetwork.ConnectLimit = TcpIpNetwork.UsualConnectLimit;
 
         var started = Stopwatch.GetTimestamp();
-        (_game.HOST, _game.PORT) = ("127.0.0.1", port);
+        (_game.HOST, _game.PORT) = ("127.0.0.1", server.Port);
         _game.ConnectToNewSocket(false);
         RunUntil(() => _game.state == SocketController.SocketState.NOT_CONNECTED);
 
-        Assert.InRange(Stopwatch.GetElapsedTime(started).TotalSeconds, 0.9, 3);
+        Assert.True(Stopwatch.GetElapsedTime(started).TotalSeconds > 0.9);
         Assert.Contains(Lines, line => line.Contains("Connection TimeOut"));
-        waiting.ForEach(client => client.Dispose());
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Net;
 
 namespace Haulvane.Game.Tests.Net;
 
@@ -25,6 +26,7 @@ public abstract class GameFixture : IDisposable
             }
         };
         _ = MainThread.singleton;
+        TcpIpNetwork.ConnectLimit = TimeSpan.FromMinutes(1);
         (BuildSettings.Get.EmulatorEnabled, BuildSettings.Get.EmulatorOffline) = (false, false);
     }
 

@@ -82,6 +82,27 @@ public class PacketTests : GameFixture
     }
 
     [Fact]
+    public void TheSessionIsCountedOnceTheFlowKnowsOfIt()
+    {
+        var registry = new PacketHandlerGame();
+        List<bool> counted = [];
+        registry.ENTER_GAME_DONE += _ => counted.Add(TruckAnalytics.Instance.SessionStarted);
+
+        Run(registry, SM_ENTER_GAME_DONE.PacketID, new SM_ENTER_GAME_DONE_DATA());
+        Assert.Equal([false, true], [.. counted, TruckAnalytics.Instance.SessionStarted]);
+    }
+
+    [Fact]
+    public void TheBonusListHoldsWholeStepsOnly()
+    {
+        var rewards = new SM_DAILY_ONLINE_REWARD_DATA { RewardTime = { 30, 5, 15, 60 }, RewardStatus = { 0, 1, 5 } }.Rewards();
+
+        Assert.Equal(
+            [(5, DailyOnlineRewardStatus.Rewarded), (15, DailyOnlineRewardStatus.NotAvailable), (30, DailyOnlineRewardStatus.Available)],
+            rewards.Order().Select(reward => (reward.TimeMinutes, reward.DailyOnlineRewardStatus)));
+    }
+
+    [Fact]
     public void PredictionsMatchWhatTheServerSends()
     {
         static SM_Packet Installing(long time) => Read(SM_IMPROVEMENT_ADD.PacketID, new SM_IMPROVEMENT_ADD_DATA

@@ -8,6 +8,9 @@ namespace Haulvane.Game.Tests.Net;
 /// <summary>A server on loopback that speaks the frame format and does as the test says.</summary>
 internal sealed class TestServer : IDisposable
 {
+    /// <summary>Milliseconds after which nothing will come any more, however busy the machine is.</summary>
+    public const int Patience = 60_000;
+
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
 
     public TestServer()
@@ -21,7 +24,7 @@ internal sealed class TestServer : IDisposable
     public TestClient Accept()
     {
         var accepted = _listener.AcceptTcpClientAsync();
-        return accepted.Wait(5000) ? new TestClient(accepted.Result) : throw new TimeoutException("Nobody connected.");
+        return accepted.Wait(Patience) ? new TestClient(accepted.Result) : throw new TimeoutException("Nobody connected.");
     }
 
     public void Dispose() => _listener.Dispose();
@@ -68,7 +71,7 @@ internal sealed class TestClient(TcpClient client) : IDisposable
     {
         client.NoDelay = true;
         var stream = client.GetStream();
-        stream.ReadTimeout = 5000;
+        stream.ReadTimeout = TestServer.Patience;
         return stream;
     }
 }

@@ -12,7 +12,7 @@ public class ThroughputTests(Xunit.Abstractions.ITestOutputHelper output)
     {
         const int Packets = 200_000;
         const int FramesPerRead = 200;
-        const int Tries = 10;
+        const int Tries = 100;
         var registry = new PacketHandlerGame();
         var sum = 0L;
         registry.CHANGE_HARD += data => sum += data.HardRest;
@@ -37,7 +37,7 @@ public class ThroughputTests(Xunit.Abstractions.ITestOutputHelper output)
                 reader.Read(read);
             }
 
-            // A busy machine slows single tries, not all of them.
+            // A try is shorter than the time slice of a busy machine, so that some run undisturbed.
             seconds = Math.Min(seconds, Stopwatch.GetElapsedTime(started).TotalSeconds * Tries);
         }
 

@@ -7,15 +7,17 @@ namespace Haulvane.Game.Tests.Net;
 
 public sealed class WebNetCommandTests : GameFixture
 {
-    private readonly HttpListener _server = new();
-    private readonly string _url;
     private readonly List<string> _outcomes = [];
+    private HttpListener _server = new();
+    private string _url = "";
 
     public WebNetCommandTests()
     {
-        _url = $"http://127.0.0.1:{FreePort()}/deploy";
-        _server.Prefixes.Add(_url + "/");
-        _server.Start();
+        while (!TryListen())
+        {
+            // Somebody else was given the port meanwhile.
+        }
+
         HaulvanePrivateConfig.Values = new() { commandSecret = "hush" };
     }
 
@@ -61,6 +63,8 @@ public sealed class WebNetCommandTests : GameFixture
             (context => Answer(context, new()), "True ParseError 0"),
             (context => context.Response.Close([1, 2, 3], true), "True ParseError 0"),
             (context => { context.Response.StatusCode = 500; context.Response.Close(); }, "True Response status code does not indicate success: 500 (Internal Server Error). 0"),
+            (context => { context.Response.ContentLength64 = (16 << 20) + 1; context.Response.OutputStream.Write([10]); },
+                "True Cannot write more bytes to the buffer than the configured maximum buffer size: 16777216. 0"),
             (_ => { }, "True TimeOut 0"),
         ];
 
@@ -68,7 +72,7 @@ public sealed class WebNetCommandTests : GameFixture
         {
             _outcomes.Clear();
             var command = Command();
-            command.maxSendTime = outcome.Contains("TimeOut") ? 0.2f : 5;
+            command.maxSendTime = outcome.Contains("TimeOut") ? 0.2f : TestServer.Patience;
             command.Send();
             answer(Receive());
             RunUntil(() => _outcomes.Count > 0);
@@ -90,20 +94,30 @@ public sealed class WebNetCommandTests : GameFixture
         command.Send();
 
         Answer(Receive(), new());
-        HttpListenerContext? second = null;
-        _server.BeginGetContext(result => second = _server.EndGetContext(result), null);
-        RunUntil(() => second != null);
-        Answer(second!, new() { Properties = { ["status"] = 0 } });
+        Answer(ReceiveLater(), new() { Properties = { ["status"] = 0 } });
 
         RunUntil(() => _outcomes.Count > 0);
         Assert.Equal(["success "], _outcomes);
     }
 
-    private static int FreePort()
+    private bool TryListen()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        using (var port = new TcpListener(IPAddress.Loopback, 0))
+        {
+            port.Start();
+            _url = $"http://{port.LocalEndpoint}/deploy";
+        }
+
+        _server = new HttpListener { Prefixes = { _url + "/" } };
+        try
+        {
+            _server.Start();
+            return true;
+        }
+        catch (HttpListenerException)
+        {
+            return false;
+        }
     }
 
     private static void Answer(HttpListenerContext context, AmfObject answer) =>
@@ -112,7 +126,14 @@ public sealed class WebNetCommandTests : GameFixture
     private HttpListenerContext Receive()
     {
         var context = _server.GetContextAsync();
-        Assert.True(context.Wait(5000), "No request came.");
+        Assert.True(context.Wait(TestServer.Patience), "No request came.");
+        return context.Result;
+    }
+
+    private HttpListenerContext ReceiveLater()
+    {
+        var context = _server.GetContextAsync();
+        RunUntil(() => context.IsCompleted);
         return context.Result;
     }
 

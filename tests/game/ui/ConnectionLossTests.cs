@@ -57,12 +57,11 @@ public sealed class ConnectionLossTests : LoginFixture
         LogIn().Dispose();
         StopServers();
         var shown = new List<string>();
-        for (var i = 0; i < 4000 && _flow.InGame; i++)
+        RunUntil(() =>
         {
-            Loop.Step(0.1f);
             if (attempt.Text.Length > 0 && (shown.Count == 0 || shown[^1] != attempt.Text)) shown.Add(attempt.Text);
-            Thread.Sleep(1);
-        }
+            return !_flow.InGame;
+        }, seconds: 120, frame: 0.1f);
         Assert.Equal(Enumerable.Range(1, UIConnectionError.MAX_RECONNECTION).Select(n => "loading.trying " + n), shown);
         Assert.False(_flow.InGame || IsShown);
         Assert.Equal(31, _outcomes.Count(o => o == "error"));

@@ -41,7 +41,7 @@ public sealed class DeployUpdater
         _lastDeployRequestURL = serverUrl;
         try
         {
-            var command = new WebNetCommand
+            var command = new AMFCommand
             {
                 url = $"{serverUrl}/deploy", secret = HaulvanePrivateConfig.DeploySecret, sendTs = true, sigType = 1, maxSendTime = 10, sendPlatform = true,
                 callbackSuccess = (answer, _) => DeployResponseSuccess(answer), callbackError = DeployResponseError,

@@ -16,7 +16,9 @@ public static class StoredValues
         Preferences.SetInt(key + "_highBits", (int)(value >> 32));
     }
 
-    public static long GetLong(string key) => unchecked((uint)Preferences.GetInt(key + "_lowBits")) | (long)Preferences.GetInt(key + "_highBits") << 32;
+    /// <summary>A half that is missing is taken from the fallback.</summary>
+    public static long GetLong(string key, long fallback = 0) =>
+        unchecked((uint)Preferences.GetInt(key + "_lowBits", (int)fallback)) | (long)Preferences.GetInt(key + "_highBits", (int)(fallback >> 32)) << 32;
 
     public static void SetVector(string key, Vector3 v) => Write(key, v.X, v.Y, v.Z);
     public static void SetQuaternion(string key, Quaternion q) => Write(key, q.X, q.Y, q.Z, q.W);

@@ -22,7 +22,7 @@ public partial class SM_ACCOUNT_LOGIN
 
 public partial class SM_ENTER_GAME_DONE
 {
-    protected override void UpdateMirror(SM_ENTER_GAME_DONE_DATA data)
+    protected override void AfterHandlers(SM_ENTER_GAME_DONE_DATA data)
     {
         TruckAnalytics.Instance.StartSession();
         TruckAnalytics.Instance.AppStart();

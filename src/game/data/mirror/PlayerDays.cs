@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Net;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Data;
@@ -15,10 +16,6 @@ public static class PlayerDailyGifts
         (DayNumber, IsAvailable) = data.DayNumber == 0 ? (1, true) : (data.DayNumber, data.IsAvailable);
 }
 
-public enum DailyOnlineRewardStatus { Available = 0, Rewarded = 1, NotAvailable = 2 }
-
-public sealed record DailyOnlineReward(int TimeMinutes, DailyOnlineRewardStatus RewardStatus);
-
 public static class PlayerOnlineBonus
 {
     static PlayerOnlineBonus() => Services.OnReset(static () => (RewardStatus, RewardTime, Rewards) = ([], [], []));
@@ -26,14 +23,13 @@ public static class PlayerOnlineBonus
     public static int[] RewardStatus { get; private set; } = [];
     public static int[] RewardTime { get; private set; } = [];
 
-    /// <summary>Whole pairs only.</summary>
     public static List<DailyOnlineReward> Rewards { get; private set; } = [];
 
     public static void PacketRecived(SM_DAILY_ONLINE_REWARD_DATA data)
     {
         RewardStatus = [.. data.RewardStatus];
         RewardTime = [.. data.RewardTime];
-        Rewards = [.. RewardTime.Zip(RewardStatus, (t, s) => new DailyOnlineReward(t, s is 0 or 1 ? (DailyOnlineRewardStatus)s : DailyOnlineRewardStatus.NotAvailable))];
+        Rewards = data.Rewards();
     }
 }
 

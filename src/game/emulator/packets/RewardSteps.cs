@@ -32,7 +32,7 @@ public sealed partial class CM_GET_ADS_PLAYER_LEVEL_REWARD
 
     private static bool canReward(Player player, int level)
     {
-        if (level > 0 && level <= player.level && !player.accountVars.getVarBoolean(getVarIndex(level), false)) return true;
+        if (level > 0 && level <= player.level) return !player.accountVars.getVarBoolean(getVarIndex(level), false);
         Log.Warning($"{player}, realLevel: {player.level}, requestedLevel: {level}");
         return false;
     }

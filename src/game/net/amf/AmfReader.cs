@@ -14,12 +14,18 @@ internal ref struct AmfReader
     private const int MaxDepth = 64;
 
     private readonly ReadOnlySpan<byte> _bytes;
+    private readonly AmfRegistry? _registry;
     private readonly List<string> _stringTable = [];
     private readonly List<object?> _objectTable = [];
-    private readonly List<Traits> _traitsTable = [];
+    private readonly List<AmfTraits> _traitsTable = [];
     private int _depth;
 
-    public AmfReader(ReadOnlySpan<byte> bytes) => _bytes = bytes;
+    /// <param name="registry">Without one, every object is read as its named values, whatever its class.</param>
+    public AmfReader(ReadOnlySpan<byte> bytes, AmfRegistry? registry = null)
+    {
+        _bytes = bytes;
+        _registry = registry;
+    }
 
     public int Position { get; private set; }
 
@@ -90,30 +96,28 @@ internal ref struct AmfReader
         return array;
     }
 
-    /// <summary>Whatever its class, an object is its named values; of two with one name the later counts.</summary>
-    private AmfObject ReadObject()
+    private object? ReadObject()
     {
         if (IsReference(out var header))
         {
-            return Referred<AmfObject>(header);
+            return At(_objectTable, header);
         }
 
         var traits = ReadObjectTraits(header);
-        var result = Enter(new AmfObject());
+        var descriptor = _registry?.GetByAlias(traits.ClassName) ?? AmfAnonymousClassDescriptor.Instance;
+        var result = Enter(descriptor.BeginDeserialization(traits));
+        var sealedMembers = new OrderedDictionary<string, object?>();
         foreach (var name in traits.MemberNames)
         {
-            result.Properties[name] = Read();
+            sealedMembers[name] = Read();
         }
 
-        if (traits.IsDynamic)
-        {
-            ReadMembers(result.Properties);
-        }
-
+        var dynamicMembers = traits.Kind == AmfTraitsKind.Dynamic ? ReadMembers([]) : null;
+        descriptor.EndDeserialization(result, new AmfContent(traits, sealedMembers, dynamicMembers));
         return result;
     }
 
-    private Traits ReadObjectTraits(int header)
+    private AmfTraits ReadObjectTraits(int header)
     {
         if ((header & 0b001) == 0)
         {
@@ -126,7 +130,7 @@ internal ref struct AmfReader
         }
 
         var count = header >> 3;
-        ReadString(); // the class name
+        var className = ReadString();
         Expect(count);
         var names = new string[count];
         for (var i = 0; i < count; i++)
@@ -134,17 +138,19 @@ internal ref struct AmfReader
             names[i] = ReadString();
         }
 
-        var traits = new Traits(names, (header & 0b100) != 0);
+        var traits = new AmfTraits(className, (header & 0b100) != 0 ? AmfTraitsKind.Dynamic : AmfTraitsKind.Static, names);
         _traitsTable.Add(traits);
         return traits;
     }
 
-    private void ReadMembers(OrderedDictionary<string, object?> members)
+    private OrderedDictionary<string, object?> ReadMembers(OrderedDictionary<string, object?> members)
     {
         while (ReadString() is { Length: > 0 } name)
         {
             members[name] = Read();
         }
+
+        return members;
     }
 
     private XDocument ReadXml()
@@ -238,6 +244,4 @@ internal ref struct AmfReader
 
     private static T At<T>(List<T> table, int entry) =>
         entry < table.Count ? table[entry] : throw new AmfException("A reference leads nowhere.");
-
-    private sealed record Traits(string[] MemberNames, bool IsDynamic);
 }

@@ -8,7 +8,7 @@ namespace Haulvane.Game.Net;
 /// Writes one value in Action Message Format 3. Texts, and everything that is more than a plain value,
 /// are written once and referred to afterwards by their place in the order of first appearance.
 /// </summary>
-internal sealed class AmfWriter
+internal sealed class AmfWriter(AmfRegistry? registry)
 {
     private const int LargestInteger = 0x1FFFFFFF;
 
@@ -16,14 +16,15 @@ internal sealed class AmfWriter
     private readonly Dictionary<string, int> _stringTable = [];
     private readonly Dictionary<object, int> _objectTable = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<DateTime, int> _dateTimeTable = [];
-    private bool _traitsWritten;
+    private readonly Dictionary<AmfTraits, int> _traitsTable = [];
 
     private int NextEntry => _objectTable.Count + _dateTimeTable.Count;
 
     /// <exception cref="AmfException">The format, or this writer, has no form for a value.</exception>
-    public static byte[] Write(object? value)
+    /// <param name="registry">Without one, every object is written as its named values.</param>
+    public static byte[] Write(object? value, AmfRegistry? registry = null)
     {
-        var writer = new AmfWriter();
+        var writer = new AmfWriter(registry);
         writer.WriteValue(value);
         return writer._output.WrittenSpan.ToArray();
     }
@@ -58,16 +59,14 @@ internal sealed class AmfWriter
                 Write(AmfMarker.Array);
                 WriteArray(array);
                 break;
-            case AmfObject map:
-                Write(AmfMarker.Object);
-                WriteObject(map);
-                break;
             case byte[] bytes:
                 Write(AmfMarker.ByteArray);
                 WriteByteArray(bytes);
                 break;
             default:
-                throw new AmfException($"There is no form for a value of the type {value.GetType().Name}.");
+                Write(AmfMarker.Object);
+                WriteObject(value);
+                break;
         }
     }
 
@@ -97,26 +96,47 @@ internal sealed class AmfWriter
         }
     }
 
-    private void WriteObject(AmfObject map)
+    private void WriteObject(object value)
     {
-        if (TryWriteReference(_objectTable, map))
+        if (TryWriteReference(_objectTable, value))
         {
             return;
         }
 
-        // Every object has the same traits: no class name, no fixed members, named members to follow.
-        if (_traitsWritten)
+        var content = Descriptor(value).SerializeObject(value);
+        WriteObjectTraits(content.Traits);
+        foreach (var member in content.SealedMembers.Values)
         {
-            WritePackedInteger(0b01);
-        }
-        else
-        {
-            _traitsWritten = true;
-            WritePackedInteger(0b1011);
-            WriteBareString("");
+            WriteValue(member);
         }
 
-        WriteMembers(map.Properties);
+        if (content.DynamicMembers != null)
+        {
+            WriteMembers(content.DynamicMembers);
+        }
+    }
+
+    private IAmfClassDescriptor Descriptor(object value) =>
+        registry?.GetByType(value.GetType())
+        ?? (value is AmfObject
+            ? AmfAnonymousClassDescriptor.Instance
+            : throw new AmfException($"There is no form for a value of the type {value.GetType().Name}."));
+
+    private void WriteObjectTraits(AmfTraits traits)
+    {
+        if (_traitsTable.TryGetValue(traits, out var entry))
+        {
+            WritePackedInteger(entry << 2 | 0b01);
+            return;
+        }
+
+        _traitsTable.Add(traits, _traitsTable.Count);
+        WritePackedInteger(traits.MemberNames.Length << 4 | (traits.Kind == AmfTraitsKind.Dynamic ? 0b1011 : 0b0011));
+        WriteBareString(traits.ClassName);
+        foreach (var name in traits.MemberNames)
+        {
+            WriteBareString(name);
+        }
     }
 
     private void WriteByteArray(byte[] bytes)

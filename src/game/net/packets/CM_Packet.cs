@@ -35,7 +35,14 @@ public abstract class CM_Packet
         mstream.Write(bytes);
     }
 
-    protected void Write(IMessage message) => message.WriteTo(mstream);
+    protected void Write(long value)
+    {
+        Span<byte> bytes = stackalloc byte[sizeof(long)];
+        BinaryPrimitives.WriteInt64LittleEndian(bytes, value);
+        mstream.Write(bytes);
+    }
+
+    protected void WriteByte(byte[] value) => mstream.Write(value);
 }
 
 /// <summary>A client packet that carries one message of the schema.</summary>
@@ -49,7 +56,7 @@ public abstract class CM_Packet<TData>(short id, TData data) : CM_Packet where T
     public sealed override void WriteImpl()
     {
         Write(id);
-        Write(_protoData);
+        WriteByte(_protoData.ToByteArray());
     }
 
     public sealed override string ToString() => $"[{LogName}] ID: {id} data: {_protoData}";

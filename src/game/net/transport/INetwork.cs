@@ -12,6 +12,12 @@ public interface INetwork : IDisposable
     event Action<string>? Error;
     event Action<string>? Closed;
 
+    /// <summary>News for the log.</summary>
+    event Action<string>? Msg;
+
+    /// <summary>While false, nothing is sent.</summary>
+    bool AllowSending { get; set; }
+
     bool ConnectionCompleted { get; }
 
     /// <summary>Seconds of scaled frame time since the attempt began.</summary>

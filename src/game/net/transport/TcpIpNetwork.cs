@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Net;
@@ -12,7 +13,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
 {
     private const int ReadSize = 2048;
     private const int SocketBufferSize = 131072;
-    private static readonly TimeSpan ConnectLimit = TimeSpan.FromSeconds(1);
+    internal static readonly TimeSpan UsualConnectLimit = TimeSpan.FromSeconds(1);
 
     private readonly ThreadDataTransfer<byte[]> recieveQueue_ = new(processOnMainThread: true);
     private readonly ThreadDataTransfer<byte[]> sendQueue_ = new(processOnMainThread: false);
@@ -28,12 +29,17 @@ public sealed class TcpIpNetwork : AbstractNetwork
     // Why the stream has ended. What came before is delivered first.
     private volatile string? _streamEnd;
 
+    static TcpIpNetwork() => Services.OnReset(() => ConnectLimit = UsualConnectLimit);
+
     public TcpIpNetwork()
     {
         _frames = new FrameReader(recieveQueue_.Enqueue);
         recieveQueue_.Process += OnMessageReceived;
         sendQueue_.Process += ProcessSend;
     }
+
+    /// <summary>How long a server may be silent. Tests that are not about it wait longer.</summary>
+    internal static TimeSpan ConnectLimit { get; set; } = UsualConnectLimit;
 
     private bool Ended => closed_ || disposed_ || errored_ != 0;
 
@@ -45,7 +51,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
     public override bool Send(byte[] command)
     {
-        if (Ended || !_completed)
+        if (Ended || !_completed || !AllowSending)
         {
             return false;
         }
@@ -73,7 +79,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
         if (streamEnd != null && !closed_)
         {
-            Close(streamEnd);
+            Dispose(streamEnd);
         }
     }
 
@@ -89,7 +95,9 @@ public sealed class TcpIpNetwork : AbstractNetwork
         }
     }
 
-    public override void Dispose()
+    public override void Dispose() => Dispose("Dispose");
+
+    private void Dispose(string reason)
     {
         if (disposed_)
         {
@@ -97,7 +105,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
         }
 
         disposed_ = true;
-        Close("Dispose");
+        Close(reason);
         sendQueue_.Dispose();
         recieveQueue_.Dispose();
         base.Dispose();
@@ -146,7 +154,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
                 SendBufferSize = SocketBufferSize,
                 NoDelay = true,
             };
-            client_ = socket;
+            Interlocked.Exchange(ref client_, socket);
             if (closed_)
             {
                 socket.Dispose();
@@ -197,7 +205,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
     {
         try
         {
-            if (!Ended)
+            if (!Ended && AllowSending)
             {
                 client_?.Send(frame);
             }
@@ -209,6 +217,11 @@ public sealed class TcpIpNetwork : AbstractNetwork
         catch (SocketException e)
         {
             ReportError(e.SocketErrorCode.ToString());
+        }
+        catch (Exception e)
+        {
+            Log.Error("[TcpIpNetwork::ProcessSend] EXCEPTION: {0}", e);
+            ReportError("Error handling ProcessSend!");
         }
     }
 
