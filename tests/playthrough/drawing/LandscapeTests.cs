@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Playthrough.Driver;
 using Haulvane.Playthrough.Stages;
+using Haulvane.Playthrough.Stages.Landscape;
 
 namespace Haulvane.Playthrough.Drawing;
 
@@ -20,5 +21,23 @@ public sealed class LandscapeTests : IDisposable
         driver.Picture("landscape");
         var (_, _, _, garbage) = FrameMeter.Run(30);
         Assert.True(garbage < 400, $"{garbage} bytes a frame");
+    }
+
+    /// <summary>Hills, bends, kerbs and the coupling act on it; only its steering keeps it in its lane.</summary>
+    [Fact]
+    public void TheLorryFollowsItsLaneToTheEndOfTheRoad()
+    {
+        StageProgram.Prepare(StageList.All.First(s => s.Stage.Name == "landscape"), []);
+        Camera.Main!.Enabled = false;
+        var lorry = Objects.Find<LorryDriver>()!;
+        var (farthest, gap, slowest) = (0f, 0f, float.MaxValue);
+        while (lorry.Place.Z < Land.End - 5)
+        {
+            Loop.Step();
+            farthest = MathF.Max(farthest, MathF.Abs(lorry.OffLane));
+            gap = MathF.Max(gap, lorry.Truck.trailer.Joint!.Gap);
+            slowest = MathF.Min(slowest, lorry.Truck.SpeedKPH);
+            Assert.True(slowest > 30 && farthest < 0.6f && gap < 0.05f, $"at {lorry.Place}: {farthest} m beside its lane, {gap} m between the coupling points, {slowest} km/h");
+        }
     }
 }

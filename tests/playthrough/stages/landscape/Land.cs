@@ -11,6 +11,12 @@ internal static class Land
     /// <summary>Half the width of the asphalt.</summary>
     public const float RoadHalf = 4.5f;
 
+    /// <summary>Middle of the right lane, from the middle of the road.</summary>
+    public const float Lane = 2.2f;
+
+    /// <summary>Between these z the road is driven on.</summary>
+    public const float Start = -280, End = 880;
+
     public static float RoadX(float z) => 38 * MathF.Sin(z / 150) + 22 * MathF.Sin(z / 83 + 1) - 18.5f;
 
     public static float RoadY(float z) => 7 * MathF.Sin(z / 190 + 0.4f) + 2.5f * MathF.Sin(z / 71);

@@ -1,84 +1,65 @@
 using System.Numerics;
 using Haulvane.Content;
+using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
 
 namespace Haulvane.Playthrough.Stages.Landscape;
 
-/// <summary>A whole scene of the game's size: 16 cells of ground, a road, 3,000 trees, 150 houses, a truck and 20 cars.</summary>
+/// <summary>A whole scene of the game's size: 16 cells of ground, a road, 3,000 trees, 150 houses, a lorry with its trailer and 20 cars.</summary>
 internal static class LandscapeStage
 {
     private const int Trees = 3000, HouseCount = 150, Parts = 3;
     private static readonly Material leaves = new("Leaves"), ground = new("Ground"), solid = new("Wall"), window = new("Window"), road = new("Road");
 
     [Stage("landscape", Ground = false, From = "8,9,17", At = "0,2.6,0", Frames = 20)]
-    private static void Build()
+    private static void Show() => Build();
+
+    [Stage("busy-landscape", Ground = false, Frames = 20)]
+    private static void ShowBusy() => RoadHud.Make(Build());
+
+    internal static LorryDriver Build()
     {
         for (var z = -1; z < 3; z++)
             for (var x = -2; x < 2; x++) Ground(x, z);
         for (var z = -1; z < 3; z++) Road(z);
         Plant();
         Settle();
-        Drive();
+        return Drive();
     }
 
-    [Stage("busy-landscape", Ground = false, Frames = 20)]
-    private static void BuildBusy()
+    /// <summary>The lorry drives by itself; the cars keep their places around it.</summary>
+    private static LorryDriver Drive()
     {
-        Build();
-        Interface();
-    }
+        var driver = new SceneObject("Driver").Add<LorryDriver>();
+        driver.Truck = Rig.Make();
+        driver.Start(30, LorryDriver.KPH);
+        for (var side = -1; side <= 1; side += 2) Headlight(driver.Truck.Transform, new(side * 0.95f, 0.85f, 4.35f));
 
-    /// <summary>As much as on the fullest screens of the game: 300 plates with texts.</summary>
-    private static void Interface()
-    {
-        var canvas = new SceneObject("Interface").Add<UiCanvas>();
-        for (var i = 0; i < 300; i++)
-        {
-            var plate = new SceneObject("Plate", canvas.Transform);
-            plate.Add(new UiRect().Hang(0, 1, 8 + i % 25 * 51, -8 - i / 25 * 20, 48, 17));
-            plate.Add<UiImage>().Color = new Rgba(0.06f, 0.08f, 0.11f, 0.55f);
-            var text = new SceneObject("Text", plate.Transform);
-            text.Add(new UiRect().Stretch(4, 0, 4, 0));
-            var label = text.Add<UiLabel>();
-            (label.Text, label.FontSize) = ($"Item {i}", 11);
-        }
-    }
-
-    private static void Drive()
-    {
-        var truck = Show("Truck", Vehicles.Truck(), null, Vehicles.Materials(Rgba.Hex("#c93a22")));
-        var runner = truck.Object.Add<RoadRunner>();
-        (runner.Z, runner.Lane, runner.Speed) = (30, 2.1f, 0);
-        runner.Speed = 0.001f;
-        runner.Place();
-        for (var side = -1; side <= 1; side += 2) Headlight(truck.Transform, new(side * 0.9f, 0.95f, 6.1f), 55, 9);
         var camera = Camera.Main!;
         Objects.DestroyNow(camera.Get<OrbitCamera>());
-        camera.FieldOfView = 50;
-        camera.Transform.SetParent(truck.Transform, false);
-        camera.Transform.LocalPosition = new(-3.4f, 4.9f, -18);
-        camera.Transform.LookAt(truck.Transform.ToWorldPoint(new(0.6f, 2.3f, 8)));
+        var chase = camera.Object.Add<ChaseCamera>();
+        (chase.Followed, chase.Watched) = (driver.Truck.TrailerVC!.Transform, driver.Truck.Transform);
 
-        var car = Vehicles.Car();
-        string[] paints = ["#dfe2e4", "#8b949c", "#23262b", "#a02a24", "#2f5488", "#d0a23c"];
+        var names = VehicleSamples.CarNames.Where(name => name != "LorryTrailer").ToArray();
         for (var i = 0; i < 20; i++)
         {
-            var r = Show("Car", car, null, Vehicles.Materials(Rgba.Hex(paints[i % 6]), 0.6f)).Object.Add<RoadRunner>();
-            (r.Z, r.Lane, r.Speed) = (58 + i * 37 + i % 3 * 9, i % 2 == 0 ? 2.1f : -2.1f, i % 2 == 0 ? 1.5f : -1.5f);
-            r.Place();
-            if (i < 8) Headlight(r.Transform, new(0, 0.7f, 2.2f), 32, 4);
+            var car = VehicleSamples.Car(names[i % names.Length], i, 1).Add<RoadRunner>();
+            var isAhead = i % 2 == 0;
+            (car.Z, car.Lane, car.Speed) = (62 + i * 37 + i % 3 * 9, isAhead ? Land.Lane : -Land.Lane, isAhead ? LorryDriver.KPH / 3.6f : -16);
+            car.Place();
         }
+        return driver;
     }
 
-    private static void Headlight(Transform vehicle, Vector3 at, float range, float strength)
+    private static void Headlight(Transform vehicle, Vector3 at)
     {
         var o = new SceneObject("Headlight", vehicle);
         o.Transform.LocalPosition = at;
         o.Transform.LocalEuler = new(4, 0, 0);
         var lamp = o.Add<Projector>();
-        (lamp.Far, lamp.FieldOfView, lamp.Aspect, lamp.Material) = (range, 42, 2.1f, new Material("Projector"));
+        (lamp.Far, lamp.FieldOfView, lamp.Aspect, lamp.Material) = (55, 42, 2.1f, new Material("Projector"));
         lamp.Material.Set("_Color", new Rgba(1, 0.94f, 0.83f));
-        lamp.Material.Set("_Intensivity", strength);
+        lamp.Material.Set("_Intensivity", 9);
     }
 
     private static void Ground(int cellX, int cellZ)
@@ -142,9 +123,17 @@ internal static class LandscapeStage
             sides.Quad(P(z - 4, Land.RoadHalf, 0), P(z, Land.RoadHalf, 0), P(z, 5.6f, -0.1f), P(z - 4, 5.6f, -0.1f), gravel, Vector3.UnitY);
             sides.Quad(P(z - 4, 5.6f, -0.1f), P(z, 5.6f, -0.1f), P(z, 8.5f, -1.1f), P(z - 4, 8.5f, -1.1f), gravel, Vector3.UnitY);
         }
-        Show("Road", asphalt.Build("Road"), null, road).CastsShadow = false;
-        Show("Shoulder", sides.Build("Shoulder"), null, ground).CastsShadow = false;
+        Pave("Road", "Asphalt", asphalt, road);
+        Pave("Shoulder", "Gravel", sides, ground);
         Furniture(cellZ);
+    }
+
+    private static void Pave(string name, string surface, MeshBuilder shape, Material material)
+    {
+        var r = Show(name, shape.Build(name), null, material);
+        r.CastsShadow = false;
+        var collider = r.Object.Add<MeshCollider>();
+        (collider.Mesh, collider.Surface) = (r.Mesh, surface);
     }
 
     /// <summary>Posts on both sides and a guard rail on the right.</summary>
