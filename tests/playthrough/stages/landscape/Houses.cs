@@ -26,12 +26,18 @@ internal static class Houses
             for (var floor = 1.75f; floor < height; floor += 2.6f)
                 for (var i = -1; i <= 1; i++)
                 {
-                    if (i == 0 && floor < 2) Door(b, width / 2); else Opening(b, new(width / 2, floor, i * depth * 0.3f), Vector3.UnitX, shutter, dice);
-                    Opening(b, new(-width / 2, floor, i * depth * 0.3f), -Vector3.UnitX, shutter, dice);
+                    if (i == 0 && floor < 2) Door(b, width / 2); else Window(new(width / 2, floor, i * depth * 0.3f), Vector3.UnitX);
+                    Window(new(-width / 2, floor, i * depth * 0.3f), -Vector3.UnitX);
                     if (i == 0) continue;
-                    Opening(b, new(i * width * 0.24f, floor, depth / 2), Vector3.UnitZ, shutter, dice);
-                    Opening(b, new(i * width * 0.24f, floor, -depth / 2), -Vector3.UnitZ, shutter, dice);
+                    Window(new(i * width * 0.24f, floor, depth / 2), Vector3.UnitZ);
+                    Window(new(i * width * 0.24f, floor, -depth / 2), -Vector3.UnitZ);
                 }
+        }
+
+        void Window(Vector3 place, Vector3 outwards)
+        {
+            Opening(b, place, outwards, shutter, dice);
+            using (far.At(at, yaw)) Pane(far, place + outwards * 0.06f, outwards, 0.5f);
         }
     }
 
@@ -61,10 +67,15 @@ internal static class Houses
         b.Box(at, Size(1.15f, 1.35f, 0.08f), Paint("#efebe1"));
         b.Box(at - new Vector3(0, 0.72f, 0) + outwards * 0.06f, Size(1.3f, 0.08f, 0.2f), Paint("#d5cdbd"));
         for (var side = -1; side <= 1; side += 2) b.Box(at + along * (side * 0.86f), Size(0.52f, 1.35f, 0.1f), shutter);
-        var pane = at + outwards * 0.045f;
-        Vector3 u = along * 0.48f, v = new(0, 0.58f, 0);
+        Pane(b, at + outwards * 0.045f, outwards, dice.Next());
+    }
+
+    /// <param name="lit">Windows light up one after the other.</param>
+    private static void Pane(MeshBuilder b, Vector3 at, Vector3 outwards, float lit)
+    {
+        Vector3 u = new Vector3(outwards.Z, 0, -outwards.X) * 0.48f, v = new(0, 0.58f, 0);
         b.Part(1);
-        b.Quad(pane - u - v, pane + u - v, pane + u + v, pane - u + v, Paint("#2c3a48") with { A = dice.Next() }, outwards);
+        b.Quad(at - u - v, at + u - v, at + u + v, at - u + v, Paint("#2c3a48") with { A = lit }, outwards);
         b.Part(0);
     }
 

@@ -182,7 +182,7 @@ internal static class LandscapeStage
     private static void Settle()
     {
         var dice = new Dice(11);
-        var groups = new Groups("Houses", [solid, window], 260);
+        var groups = new Groups("Houses", [solid, window], 120);
         for (var built = 0; built < HouseCount;)
         {
             float x = dice.Next(-600, 600f), z = dice.Next(-300, 900f), d = Land.FromRoad(x, z);

@@ -48,10 +48,15 @@ internal sealed class LorryDriver : Component
 /// <summary>Follows the road in its lane, on rails.</summary>
 internal sealed class RoadRunner : Component
 {
+    private const float FinelyDrawn = 60;
+
     public float Z, Lane = Land.Lane, Speed = 20;
 
     protected override void OnFrame()
     {
+        var isNear = Camera.Main?.Transform is { } eye && Vector3.DistanceSquared(eye.Position, Transform.Position) < FinelyDrawn * FinelyDrawn;
+        Object.Child("LOD1")!.SetActive(isNear);
+        Object.Child("LOD2")!.SetActive(!isNear);
         Z += Speed * Time.Delta * Land.Along(Z).Z;
         if (Z > Land.End) Z -= Land.End - Land.Start;
         if (Z < Land.Start) Z += Land.End - Land.Start;
