@@ -48,7 +48,7 @@ internal sealed class LorryDriver : Component
 /// <summary>Follows the road in its lane, on rails.</summary>
 internal sealed class RoadRunner : Component
 {
-    private const float FinelyDrawn = 60;
+    private const float FinelyDrawn = 45;
 
     public float Z, Lane = Land.Lane, Speed = 20;
 

@@ -53,7 +53,7 @@ internal static class Rig
         root.Get<CenterOfMass>()!.SetEmptyTruck();
         root.Add<GroundDetection>();
 
-        var model = new Model(Grade.High);
+        var model = new Model(isTrailer ? Grade.High : Grade.Medium);
         draw(model);
         var paint = Looks.Paint(name, color, Grade.High);
         model.ShowBody(root, paint);
@@ -79,7 +79,7 @@ internal static class Rig
     {
         var seat = VehicleRig.Spot("Wheel", new(side * VehicleRig.HalfTrack, VehicleRig.WheelRadius, z), root);
         var turning = VehicleRig.Spot("Turning", default, seat);
-        var looks = WheelLooks.Make("Disk", Disk.Steel, isFront, Grade.High);
+        var looks = WheelLooks.Make("Disk", Disk.Steel, isFront, Grade.Medium);
         looks.Transform.SetParent(turning.Transform, false);
         looks.Transform.LocalScale = new(-side, 1, 1);
         var wheel = seat.Add<WheelController>();
