@@ -17,11 +17,12 @@ public sealed class OfflineFlowTests : EmulatorFixture
         var second = Enter();
 
         Assert.Equal(first, second);
-        Assert.DoesNotContain(Log, line => line.Contains(first));
+        Assert.NotEmpty(first.Password);
+        Assert.DoesNotContain(Log, line => line.Contains(first.Uuid) || line.Contains(first.Password));
     }
 
-    /// <summary>The uuid of the device that has entered.</summary>
-    private static string Enter()
+    /// <summary>What the device that has entered is known by.</summary>
+    private static (string Uuid, string Password) Enter()
     {
         (BuildSettings.Get.EmulatorEnabled, BuildSettings.Get.EmulatorOffline) = (true, true);
         var entered = false;
@@ -31,6 +32,6 @@ public sealed class OfflineFlowTests : EmulatorFixture
         flow.StartConnecton();
         Assert.True(Loop.StepUntil(() => entered, frames: 10));
         Assert.Equal("Driver", Profile.Name.Value);
-        return AccountManager.DeviceAccount.Uuid;
+        return (AccountManager.DeviceAccount.Uuid, AccountManager.DeviceAccount.AccountPassword);
     }
 }

@@ -11,9 +11,10 @@ namespace Haulvane.Game.Net;
 /// </summary>
 public sealed class TcpIpNetwork : AbstractNetwork
 {
+    internal static readonly TimeSpan UsualConnectLimit = TimeSpan.FromSeconds(1);
+
     private const int ReadSize = 2048;
     private const int SocketBufferSize = 131072;
-    internal static readonly TimeSpan UsualConnectLimit = TimeSpan.FromSeconds(1);
 
     private readonly ThreadDataTransfer<byte[]> recieveQueue_ = new(processOnMainThread: true);
     private readonly ThreadDataTransfer<byte[]> sendQueue_ = new(processOnMainThread: false);
