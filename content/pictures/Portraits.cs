@@ -21,8 +21,8 @@ internal static class Portraits
 
     public static IEnumerable<ContentItem> All =>
         from person in people.Keys
-        from item in new[] { Item("UI/NPC/Quest/", person, person, 256, false), Item("UI/NPC/Map/", person, person, 128, false), Item("UI/NPC/Walkie_talkie/", person, person, 256, false), Item("UI/NPC/Dialogs/", person, person, 512, false) }
-            .Concat(person == "default" ? [] : [Item("UI/NPC/Dialogs/", person + "_Calm", person, 512, false), Item("UI/NPC/Dialogs/", person + "_Glad", person, 512, true)])
+        from item in new[] { Item("UI/NPC/Quest/", person, person, 256, false), Item("UI/NPC/Map/", person, person, 128, false), Item("UI/NPC/Walkie_talkie/", person, person, 256, false) }
+            .Concat(person == "default" ? [Item("UI/NPC/Dialogs/", person, person, 512, false)] : [Item("UI/NPC/Dialogs/", person + "_Calm", person, 512, false), Item("UI/NPC/Dialogs/", person + "_Glad", person, 512, true)])
         select item;
 
     private static ContentItem Item(string folder, string name, string person, int size, bool isGlad) =>

@@ -14,7 +14,7 @@ internal static class QuestItems
         .. Enum.GetNames<PointVisualType>().Select(look => new ContentItem(Place + look, () => QuestMarkers.Make(Enum.Parse<PointVisualType>(look)), Source, "pictures")),
         .. WorldPointMarkers.All,
         new(Place + "Marker_ZONE", QuestMarkers.MakeZone, Source),
-        .. new[] { ("ico_AZS", "fuel"), ("ico_cafe", "energy"), ("ico_STO", "durability"), ("town", "company"), ("industry", "crate") }
+        .. new[] { ("ico_AZS", "fuel"), ("ico_cafe", "energy"), ("ico_STO", "durability"), ("town", "company") }
             .Select(m => new ContentItem("UI/MarkerIcons/" + m.Item1, () => Sprite.From(SignPictures.Make(m.Item2, "#F3EADB")), Source, "pictures")),
     ];
 

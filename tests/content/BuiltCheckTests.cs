@@ -12,26 +12,37 @@ public class BuiltCheckTests
     [Fact]
     public void Nothing_is_missing() => Assert.True(Findings().Length == 0, Findings());
 
+    /// <summary>One mistake of each kind; each finding must lead a person to it.</summary>
     [Fact]
-    public void Whatever_is_missing_is_named_with_who_asks_for_it()
+    public void Whatever_is_wrong_is_named_with_who_asks_for_it()
     {
         Assert.True(content.Bundles.Remove("UI/TrucksIcons/Finch"));
-        Assert.True(content.Bundles.Remove("Scenes/MapStreamer/Switzerland/Switzerland_x3_y0_z5_Low"));
-        Assert.True(content.Resources.Remove("GpsGridSwitzerlandOcclusion"));
+        Assert.True(content.Bundles.Remove("Scenes/MapStreamer/Switzerland/Switzerland_x3_y0_z2_Low"));
+        content.Bundles.Add("UI/License/Forgotten");
         Assert.True(content.Resources.Remove("OrbitalCameraSettings"));
         Assert.True(content.Resources.Remove("Prefabs/UIBlackout"));
         Assert.True(content.Resources.Remove("Sounds/TruckAmerica"));
         tables["cargos"][1]!["cargo_model"] = "Coil";
         tables["LocalizationData"].AsObject().Remove("label.resume");
+        tables["bank"][0]!["bank_items"]![0]!["price"] = new JsonObject { ["price_inapp"] = new JsonObject { ["title"] = "hard_21" } };
+        tables["patches"][0]!["start_y"] = 40;
+        tables["waypoints"][3]!["truck_y"] = 32;
+        tables["waypoints"][1]!["z"] = 1750;
+        tables["garage_waypoints"][0]!["signID"] = 9;
+        tables["garage_waypoints"][1]!["camera_direction_y"] = 0;
+        foreach (var area in tables["traffic_locations"].AsArray().Where(area => area!["patch"]!.ToString() == "Switzerland")) area!["traffic_location_rectangles"] = new JsonArray();
         notYetMade.Add("UI/Reward/HARD");
 
         var findings = Findings();
 
         Assert.All(
         [
-            "trucks, row 1, truck_icon: there is no \"UI/TrucksIcons/Finch\"", "Switzerland: the cell Switzerland_x3_y0_z5_Low is missing", "there is no \"GpsGridSwitzerlandOcclusion\"",
-            "CamRecords.cs: there is no \"OrbitalCameraSettings\"", "UIBlackout.cs: there is no \"Prefabs/UIBlackout\"", "there is no sound \"TruckAmerica/Engine\"",
-            "the trailer has no \"Coil\"", "there is no text \"label.resume\"", "\"UI/Reward/HARD\" is there",
+            "trucks, row 1, truck_icon: there is no \"UI/TrucksIcons/Finch\"", "Switzerland: the cell Switzerland_x3_y0_z2_Low is missing", "UI/License/Forgotten: nobody asks for it",
+            "UI/License/Forgotten: is not in the manifest", "CamRecords.cs: there is no \"OrbitalCameraSettings\"", "UIBlackout.cs: there is no \"Prefabs/UIBlackout\"",
+            "there is no sound \"TruckAmerica/Engine\"", "the trailer has no \"Coil\"", "there is no text \"label.resume\"", "the store does not sell \"hard_21\"",
+            "patches, row 1, start_x: lies 14.0 m above the ground", "waypoints, row 104, truck_x: lies -2.0 m above the ground", "waypoints, row 102, x: lies more than 100 m from any road",
+            "Switzerland: a hole under the road", "garage_waypoints, row 1, signID: has no board", "garage_waypoints, row 2, camera_x: does not look at the garage", "Switzerland: no traffic is planned",
+            "\"UI/Reward/HARD\" is there",
         ], finding => Assert.Contains(finding, findings));
     }
 

@@ -27,6 +27,19 @@ public class TableTests
     [InlineData("customs_waypoints", "0.linked_custom_id", "3", "customs_waypoints, row 1, linked_custom_id")]
     [InlineData("daily_gifts", "0.reward", "{\"item_fuel\":{\"amount\":5}}", "daily_gifts, row 1, reward")]
     [InlineData("LocalizationData", "mission.unlocked", "{\"en\":\"{0}\",\"ru\":\"{1}\"}", "\"mission.unlocked\"")]
+    [InlineData("LocalizationData", "label.skip", "{\"en\":\"Volvo!\",\"ru\":\"Да\"}", "\"Volvo\" in \"en\" is somebody's real name")]
+    [InlineData("trucks", "0.max_levle", "8", "trucks, row 1, max_levle")]
+    [InlineData("trucks", "0.max_level", "null", "trucks, row 1, max_level")]
+    [InlineData("waypoints", "0.is_enabled", "false", "quests, row 1001, waypoint_id: 101 in waypoints is switched off")]
+    [InlineData("quests", "0.auto_finish", "true", "quests, row 1001, auto_finish: must be false")]
+    [InlineData("quests", "0.cooldown_time_minutes", "5", "quests, row 1001, cooldown_time_minutes")]
+    [InlineData("quests", "0.quest_finish_conditions.0.condition", "{\"quest_condition_passed_distance\":{}}", "quests, row 1001, quest_finish_conditions: a delivery ends at one place")]
+    [InlineData("traffic_lights", "1.traffic_light_phases.0.forward_section_status", "\"G\"", "is open together with cross01_1")]
+    [InlineData("player_levels", "3.experience", "100", "player_levels, row 4, experience: does not rise")]
+    [InlineData("daily_gifts", "9.day_number", "11", "daily_gifts, row 11, day_number")]
+    [InlineData("trucks_improvements", "1.stats.stat_list.0.stat_bonus", "1", "gives less of stat")]
+    [InlineData("garage_waypoints", "0.is_start_garage", "false", "patches, row 1, id: has 0 garages to start from")]
+    [InlineData("bank", "0.bank_items.0.price", "{\"price_ads\":{\"button_text\":\"bank.watch\"}}", "can't be had for an advert")]
     public void A_mistake_is_found(string file, string path, string value, string finding)
     {
         var files = TablePacker.Read(ContentFolder);

@@ -60,7 +60,9 @@ internal static class DeliveryScreen
         var glow = new Piece { Name = "Glow", Plate = "glow" };
         var button = new Button { Name = "Button", Kind = ButtonKind.Hero, Place = Place.Sized(width, height) };
         var caption = new Text { Name = "Caption", Place = Place.Inset(84, 0, 84, 4), Style = TypeStyle.Title.Sized(36), Align = TextAlign.Center };
-        var slide = new Piece { Name = "Slide", Place = Place.Hung(Edge.Bottom, 0, -80, width, height), Children = [glow, button, caption] };
+        Icon Mark(string icon, Rgba color) => new(icon) { Name = icon, Place = Place.OnScreen(26, 18, 40, 40), Color = color };
+        Icon start = Mark("job", Palette.Ink), end = Mark("finish", Rgba.White);
+        var slide = new Piece { Name = "Slide", Place = Place.Hung(Edge.Bottom, 0, -80, width, height), Children = [glow, button, caption, start, end] };
         var panel = new Piece { Name = "TakeEnd", Place = Place.Hung(Edge.BottomRight, 24, belowScreen, width, 8), Children = [slide] };
         panel.Build(canvas);
         var (face, light) = (button.Object.Get<UiImage>()!, glow.Get<UiImage>());
@@ -68,7 +70,7 @@ internal static class DeliveryScreen
         var take = new PanelMissionTakeEnd
         {
             _pointsManager = points, _panel = panel.Object, _button = button.Get<UiButton>(), _look = button.Get<ButtonLook>(), _panelRectTransform = slide.Object.Get<UiRect>(),
-            _imgBtn = face, _shineImage = light, _textOnBtn = caption.Get<UiLabel>(), _disableImages = [face],
+            _imgBtn = face, _shineImage = light, _textOnBtn = caption.Get<UiLabel>(), _disableImages = [face], _panelMain = start.Object, _panelEnd = end.Object,
             _startFace = Skin.Plate("button-hero"), _endFace = Skin.Plate("button-go"), _colorStartText = Palette.Ink, _colorEndText = Rgba.White,
         };
         panel.Object.Add(take);

@@ -24,7 +24,10 @@ internal static class DialogScreen
         var hint = new Icon("next") { Name = "Go on", Place = Place.Hung(Edge.BottomRight, 24, 20, 32, 32), Color = Palette.Amber };
         var plate = new Piece { Name = "Words", Place = Place.OnScreen(140, 500, 1000, 144, Edge.Bottom), Plate = "glass-strong", Children = [name, speech, hint] };
         var skip = new Button(Words.Capitals("label.skip")) { Name = "Skip", Place = Place.OnScreen(1096, 18, 160, 56, Edge.TopRight), Icon = "next" };
-        var menu = new Piece { Name = "Menu", Parts = [new UiImage { Color = Rgba.Clear }], Children = [grain, top, bottom, plate, portrait, radio, skip] };
+        // Who names a place offers to lead there instead.
+        var close = new Button(Words.Capitals("back")) { Name = "Close", Place = Place.OnScreen(1096, 18, 160, 56, Edge.TopRight), IsHidden = true };
+        var route = new Button(Words.Capitals("mission.btn.startroute")) { Name = "Route", Kind = ButtonKind.Go, Icon = "route", Place = Place.OnScreen(916, 18, 168, 56, Edge.TopRight), IsHidden = true };
+        var menu = new Piece { Name = "Menu", Parts = [new UiImage { Color = Rgba.Clear }], Children = [grain, top, bottom, plate, portrait, radio, skip, close, route] };
         var canvas = new ScreenCanvas { Name = "DialogScreen", Order = 90, Children = [menu] };
         canvas.Build(null);
 
@@ -34,19 +37,22 @@ internal static class DialogScreen
         plate.Object.Transform.LocalScale = new Vector3(0, 1, 1);
         foreach (var graphic in new UiGraphic[] { portrait.Get<UiImage>(), name.Get<UiLabel>() }) graphic.SetFade(0);
         var (skipGroup, radioGroup) = (skip.Object.Get<UiGroup>()!, radio.Object.Get<UiGroup>()!);
-        skipGroup.Opacity = radioGroup.Opacity = 0;
+        UiGroup closeGroup = close.Object.Get<UiGroup>()!, routeGroup = route.Object.Get<UiGroup>()!;
+        skipGroup.Opacity = radioGroup.Opacity = closeGroup.Opacity = routeGroup.Opacity = 0;
 
         var grainAlpha = grain.Object.Add<UIDialogsGrainAlpha>();
         var film = new UIDialogsAnimation
         {
             CinematicLineTop = top.Object.Get<UiRect>(), CinematicLineBottom = bottom.Object.Get<UiRect>(), TextPlane = plate.Object.Get<UiRect>(), GrainAlpha = grainAlpha,
             CharacterImage = portrait.Get<UiImage>(), CharacterName = name.Get<UiLabel>(), WalkieTalkieCanvasGroup = radioGroup, SkipButtonCanvasGroup = skipGroup,
+            CloseButtonCanvasGroup = closeGroup, RouteButtonCanvasGroup = routeGroup,
         };
         menu.Object.Add(film);
         var window = new UIDialogsWindow
         {
             _canvas = canvas.Get<UiCanvas>(), MenuObject = menu.Object, Animation = film, CharacterImage = portrait.Get<UiImage>(), CharacterName = name.Get<UiLabel>(), SpeechText = speech.Get<UiLabel>(),
             WalkieTalkieObject = radio.Object, WalkieTalkieImage = radio.Get<UiImage>("Speaker"), TapToContinueImage = hint.Get<UiImage>(), SkipButtonCanvasGroup = skipGroup,
+            CloseButtonCanvasGroup = closeGroup, StartRoutButtonCanvasGroup = routeGroup,
             Keywords = [Word("PlayerName", "%username%"), Word("TruckName", "%truck_id%"), Word("WaypointName", "%waypoint_id%"), Word("CargoType", "%cargotype%")],
         };
         var stage = new SceneObject("Dialogs", canvas.Object.Transform);
@@ -55,6 +61,8 @@ internal static class DialogScreen
         stage.Add(window);
         canvas.Object.Add(new UIDialogsController { _window = window });
         skip.Get<UiButton>().Wired.To(window.SkipButtonPressed);
+        close.Get<UiButton>().Wired.To(window.SkipButtonPressed);
+        route.Get<UiButton>().Wired.To(window.StartRouteButtonPressed);
         return canvas.Object;
     }
 

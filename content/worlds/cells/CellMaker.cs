@@ -103,6 +103,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             if (site.Kind == SiteKind.Yard) YardShapes.Draw(plot, world.Land.Yards.GetValueOrDefault(site.Id));
             else StationShapes.Draw(plot, site.Kind);
             foreach (var solid in plot.Solids) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
+            if (site.Kind == SiteKind.Garage) GarageSigns.Add(cell, corner, lot, site.Id);
         }
         foreach (var square in world.Squares)
             if (IsHere(square.Ground)) foreach (var solid in SquareShapes.Draw(group, square, world.Style.Houses)) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);

@@ -112,9 +112,7 @@ internal static class StationShapes
     private static void Garage(Plot plot)
     {
         Hall(plot, 26, 0, 15, 30, 7.5f, Rgba.Hex("D9D2C2"), Rgba.Hex("E08A1E"), 4, Rgba.Hex("4B5560"));
-        plot.Box(18.2f, 5.2f, 0, 0.3f, 1.7f, 17, Rgba.Hex("2F3A46"));
-        plot.Box(18, 5.4f, -6.2f, 0.2f, 1.3f, 1.3f, Rgba.Hex("FFAD2E"));
-        for (var i = 0; i < 3; i++) plot.Box(18, 5.55f + i * 0.4f, 1.4f, 0.1f, 0.22f, 11 - i * 2.4f, White);
+        plot.Solid(10.6f, -18.3f, 3.4f, 0.5f, 4);
         Lamp(plot, 17, -16.5f, -1.6f);
         Lamp(plot, 17, 16.5f, -1.6f);
         ParkedTrailer(plot, 31, 17.5f, Yellow);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Text.Json.Nodes;
 
@@ -6,7 +7,7 @@ namespace Haulvane.Content;
 /// <summary>The packed tables as the rules read them, and the place where they write down what is wrong.</summary>
 internal sealed class CheckedTables(IReadOnlyDictionary<string, JsonNode> files, List<string> findings)
 {
-    private readonly Dictionary<string, HashSet<int>> ids = [];
+    private readonly Dictionary<string, Dictionary<int, CheckedRow>> known = [];
 
     public JsonObject Texts => (JsonObject)files[DeployFiles.Texts];
 
@@ -15,14 +16,18 @@ internal sealed class CheckedTables(IReadOnlyDictionary<string, JsonNode> files,
 
     public IEnumerable<CheckedRow> AllRows() => DeployFiles.Tables.SelectMany(Rows);
 
-    public bool Has(string file, int id)
-    {
-        if (!ids.TryGetValue(file, out var known))
-            ids[file] = known = [.. Rows(file).Select(row => row.Whole("id"))];
-        return known.Contains(id);
-    }
+    public bool Has(string file, int id) => Find(file, id) != null;
 
-    public CheckedRow? Find(string file, int id) => Rows(file).FirstOrDefault(row => row.Whole("id") == id);
+    /// <summary>The first row of that number.</summary>
+    public CheckedRow? Find(string file, int id)
+    {
+        if (!known.TryGetValue(file, out var rows))
+        {
+            known[file] = rows = [];
+            foreach (var row in Rows(file)) rows.TryAdd(row.Whole("id"), row);
+        }
+        return rows.GetValueOrDefault(id);
+    }
 
     public void Report(string file, string problem) => findings.Add($"{file}: {problem}");
 }
@@ -38,7 +43,7 @@ internal sealed class CheckedRow(string file, JsonObject fields, List<string> fi
 
     public int Whole(string field) => fields[field] is JsonValue value && value.TryGetValue<int>(out var whole) ? whole : 0;
 
-    public float Number(string field) => fields[field] is JsonValue value && value.TryGetValue<float>(out var number) ? number : 0;
+    public float Number(string field) => float.TryParse(Text(field), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     public string Text(string field) => fields[field]?.ToString() ?? "";
 

@@ -26,7 +26,7 @@ internal static class PathsInTables
         ("patches", "title", ["2D/UI/Map/Patch_Flags/{}", "Scenes/{}Occlusion", "Prefabs/Horizon/{}", "Prefabs/Map/Patch_MiniMap/{}", "Prefabs/Map/Patch_3D_Map/{}", "{}", "NavigationGrid{}Occlusion", "GpsGrid{}Occlusion"]),
         ("npcs", "icon_npc_small", ["UI/NPC/Quest/{}", "UI/NPC/Map/{}", "UI/NPC/Walkie_talkie/{}"]),
         ("npcs_states", "icon", ["UI/NPC/Dialogs/{}"]),
-        ("map_markers", "icon", ["Textures/RoadSigns/{}"]),
+        ("map_markers", "icon", ["UI/MarkerIcons/{}"]),
         ("road_signs", "icon", ["Textures/RoadSigns/{}"]),
         ("daily_gifts", "icon", ["{}"]),
         ("news", "art", ["UI/News/TitleArt/{}"]),
@@ -45,14 +45,14 @@ internal static class PathsInTables
     {
         foreach (var (table, field, paths) in places)
             foreach (var row in tables.Rows(table))
-                foreach (var (_, value) in row.Everything().Where(found => found.Field == field && IsName(found.Value)))
+                foreach (var (_, value) in row.Everything().Where(found => found.Field == field && IsName(field, found.Value)))
                     foreach (var path in paths) yield return (row, field, path.Replace("{}", value.ToString()));
         foreach (var found in tables.Rows("styling_items_templates").Select(Styling).Concat(tables.Rows("bank").SelectMany(Shop)).Concat(tables.Rows("news").SelectMany(News)))
             if (found.Path.Length > 0) yield return found;
     }
 
-    /// <summary>What means "none", and titles that only look like names.</summary>
-    private static bool IsName(JsonNode value) => value is JsonValue && value.ToString() is not ("" or "null" or "None");
+    /// <summary>"null" means none. The row for "no trailer" has a picture, but nothing to pull.</summary>
+    private static bool IsName(string field, JsonNode value) => value is JsonValue && value.ToString() is var name && name is not ("" or "null") && (field, name) != ("trailer_prefab", "None");
 
     /// <summary>A vinyl shows its own picture, a colour one that takes it.</summary>
     private static (CheckedRow, string, string Path) Styling(CheckedRow row) =>

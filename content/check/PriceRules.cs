@@ -14,6 +14,7 @@ internal static class PriceRules
 
     private static readonly string[] NeverGiven = ["item_fuel", "item_all_resources", "item_patch"];
     private static readonly string[] Money = ["item_soft", "item_hard"];
+    private static readonly (int, int) AdvertOffer = (4, 3);
     private const int MoneyForGold = 2, GoldForMoney = 1, Supplies = 11;
 
     public static void Check(CheckedTables tables)
@@ -28,6 +29,14 @@ internal static class PriceRules
                         Reward(row, field, record);
                 }
         Bank(tables);
+    }
+
+    /// <summary>The simulated store knows what its products cost.</summary>
+    public static void CheckStore(CheckedTables tables, IReadOnlySet<string> products)
+    {
+        foreach (var row in tables.AllRows())
+            foreach (var (field, value) in row.Everything())
+                if (field == "product" && !products.Contains(value.ToString())) row.Report("price_inapp", $"the store does not sell \"{value}\"");
     }
 
     private static bool IsPartOfPrice(string field) =>
@@ -61,6 +70,7 @@ internal static class PriceRules
             foreach (var good in category.List("bank_items"))
             {
                 var price = good!["price"]!.AsObject();
+                if (price.ContainsKey("price_ads") && (category.Whole("id"), good["id"]!.GetValue<int>()) != AdvertOffer) category.Report("price", $"good {good["id"]} can't be had for an advert");
                 if (price["price_inapp"]?["title"]?.ToString() is { } product && !products.Add(product))
                     category.Report("price", $"the product \"{product}\" is sold twice");
                 if (category.Whole("id") is GoldForMoney or MoneyForGold or Supplies && !price.ContainsKey("price_inapp") && !price.ContainsKey("price_hard"))

@@ -22,6 +22,7 @@ internal static class QuestRules
 
         foreach (var quest in quests)
         {
+            QuestShapes.Check(quest);
             Conditions(quest);
             Points(tables, quest);
             Load(tables, quest);

@@ -53,7 +53,8 @@ internal static partial class TextRules
         }
         var needed = PlacesOf(text["en"]);
         foreach (var (language, value) in text)
-            if (!PlacesOf(value).SequenceEqual(needed)) Report($"the values in \"{language}\" are not those of \"en\"");
+            if (RealNames.In(value?.ToString() ?? "") is { } name) Report($"\"{name}\" in \"{language}\" is somebody's real name");
+            else if (!PlacesOf(value).SequenceEqual(needed)) Report($"the values in \"{language}\" are not those of \"en\"");
 
         void Report(string problem) => tables.Report(DeployFiles.Texts, $"\"{key}\": {problem}");
     }

@@ -15,7 +15,7 @@ internal static partial class PathsInCode
         select (Path.GetFileName(file), path.Split('{')[0], !path.Contains('{') && !path.EndsWith('/') && found.Groups[2].Value.Length == 0);
 
     [GeneratedRegex("""
-        "((?:2D|CubeMap|Materials|Optimization|Prefabs|Sounds|Textures|UI)/[^"\\]*)"( \+)?
+        "((?:2D|[Cc]ubemap|Materials|Optimization|Prefabs|Sounds|Textures|UI)/[^"\\]*)"( \+)?
         """)]
     private static partial Regex ContentPath();
 

@@ -17,10 +17,13 @@ public static class TableCheck
         if (findings.Count > 0) return findings;
 
         var tables = new CheckedTables(files, findings);
+        RecordRules.Check(tables);
         IdRules.Check(tables);
         TextRules.Check(tables);
         PriceRules.Check(tables);
         SettingRules.Check(tables);
+        SeriesRules.Check(tables);
+        LightRules.Check(tables);
         StatRules.Check(tables);
         PointRules.Check(tables);
         QuestRules.Check(tables);

@@ -85,6 +85,7 @@ internal static class IdRules
         if (!value.TryGetValue<int>(out var id)) row.Report(field, $"\"{value}\" is no whole number");
         else if (id == 0 && MayBeNone.Contains(field)) return;
         else if (!tables.Has(target, id)) row.Report(field, $"there is no {id} in {target}");
+        else if (tables.Find(target, id)!.Fields["is_enabled"]?.GetValue<bool>() == false) row.Report(field, $"{id} in {target} is switched off");
     }
 
     private static void Models(CheckedTables tables)
