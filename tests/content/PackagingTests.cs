@@ -84,6 +84,21 @@ public sealed class PackagingTests : IDisposable
         Assert.Equal(6, run.MadeCount);
     }
 
+    /// <summary>The build has made the same things before, in another process and another order.</summary>
+    [Fact]
+    public void Whatever_is_made_again_has_equal_bytes()
+    {
+        const int each = 15;
+        Game.Core.GameLayers.Define();
+        var again = ContentPlan.Items(TableTests.ContentFolder).Where((_, i) => i % each == 0).Reverse().ToList();
+        new Packaging(TableTests.ContentFolder, folder + "/packaged") { Items = again }.Run(everything: true);
+
+        var files = Directory.GetFiles(folder + "/packaged", "*", SearchOption.AllDirectories).Where(file => Path.GetFileName(file) is not (".state" or "Android")).ToList();
+        Assert.Equal(again.Count, files.Count);
+        foreach (var file in files)
+            Assert.True(File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(Path.Combine(TableTests.ContentFolder, "..", "packaged", Path.GetRelativePath(folder + "/packaged", file)))), file);
+    }
+
     private SceneObject MakeTruck()
     {
         var truck = new SceneObject("truck");
