@@ -23,11 +23,13 @@ public class WireFormTests
         (new CM_TRUCK_BUY_DATA { TruckId = 7 }, "08 07"),
         (new SM_TRUCKS_LIST_DATA { ActiveTruckId = 3, TrucksList = { new TruckInfo { TemplateId = 3, Level = 1, Integrity = 100 } } }, "08 03 12 06 08 03 10 01 20 64"),
         (new TruckInfo { MaintenanceEndTime = 1000 }, "28 E8 07"),
+        (new TruckInfo { TemplateId = 5, Improvements = { new ImprovementInfo { ImprovementId = 1 }, new ImprovementInfo { InstallTime = 2 } } }, "08 05 32 02 08 01 32 02 10 02"),
         (new SM_TRUCK_ADD_DATA { TruckInfo = new TruckInfo() }, "0A 00"),
         (new SM_LICENSE_LIST_DATA { LicenseId = { 1, 2, 3 } }, "0A 03 01 02 03"),
         (new CM_BANK_BUY_DATA { CategoryId = 4, ItemId = 12 }, "08 04 10 0C"),
         (new StylingInfo { StylingId = 3, IsActive = true }, "08 03 10 01"),
         (new SM_IMPROVEMENT_ADD_DATA { Improvement = new ImprovementInfo { ImprovementId = 5 } }, "0A 02 08 05"),
+        (new CM_TRAILER_BUY_DATA { TrailerId = 2, TrailerLevel = 1 }, "08 02 10 01"),
         (new SM_TRAILER_STATS_DATA { TrailerId = 1, Value = { 1f, 0.5f } }, "08 01 12 08 00 00 80 3F 00 00 00 3F"),
         (new CM_QUEST_TIMER_DATA { QuestId = 12, TimeInSeconds = 300 }, "08 0C 10 AC 02"),
         (new CM_WAYPOINT_CHANGE_DATA { WaypointId = 5, QuestIds = { 7, 300 } }, "08 05 12 03 07 AC 02"),
@@ -53,11 +55,14 @@ public class WireFormTests
     }
 
     [Theory]
-    [InlineData("08 05 08 0F 10 01 10 00", "0A 02 05 0F 12 02 01 00")] // one tag a value
-    [InlineData("0A 01 05 48 63 0A 01 0F 12 02 01 00", "0A 02 05 0F 12 02 01 00")] // two runs, and field 9 between them
-    public void ListsAreReadInEveryFormAndWrittenPacked(string received, string written)
+    [InlineData("SM_DAILY_ONLINE_REWARD_DATA", "08 05 08 0F 10 01 10 00", "0A 02 05 0F 12 02 01 00")] // one tag a value
+    [InlineData("SM_DAILY_ONLINE_REWARD_DATA", "0A 01 05 48 63 0A 01 0F 12 02 01 00", "0A 02 05 0F 12 02 01 00")] // two runs, and field 9 between them
+    [InlineData("SM_TRAILER_STATS_DATA", "08 01 15 00 00 80 3F 15 00 00 00 3F", "08 01 12 08 00 00 80 3F 00 00 00 3F")]
+    [InlineData("SM_EVENTS_LIST_DATA", "08 01 08 02 10 01 10 00", "0A 02 01 02 12 02 01 00")]
+    public void ListsAreReadInEveryFormAndWrittenPacked(string name, string received, string written)
     {
-        var message = SM_DAILY_ONLINE_REWARD_DATA.Parser.WithDiscardUnknownFields(true).ParseFrom(Bytes(received));
+        var parser = GameserverReflection.Descriptor.MessageTypes.Single(type => type.Name == name).Parser;
+        var message = parser.WithDiscardUnknownFields(true).ParseFrom(Bytes(received));
 
         Assert.Equal(written, Hex(message.ToByteArray()));
     }
