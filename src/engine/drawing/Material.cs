@@ -79,7 +79,7 @@ public sealed class Material : Asset
     /// <summary>The shader whose rules count: the built-in one behind a packaged name.</summary>
     internal Shader? Rules;
     internal GpuProgram? Program, LampProgram, LampMapProgram;
-    internal (Shader? Shader, int Keywords) ProgramMadeFor;
+    internal (Shader? Shader, int Keywords, int Window) ProgramMadeFor;
 
     public Material Copy(string? name = null) => new()
     {

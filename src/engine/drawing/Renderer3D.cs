@@ -69,8 +69,9 @@ internal static class Renderer3D
     public static GpuProgram? Program(Material material)
     {
         if (material.Shader == null) return null;
-        if (material.ProgramMadeFor == (material.Shader, material.KeywordVersion)) return material.Program;
-        material.ProgramMadeFor = (material.Shader, material.KeywordVersion);
+        var wanted = (material.Shader, material.KeywordVersion, GpuBin.Window);
+        if (material.ProgramMadeFor == wanted) return material.Program;
+        material.ProgramMadeFor = wanted;
         material.Rules = ShaderLibrary.Program(material.Shader);
         material.LampProgram = material.LampMapProgram = null;
         return material.Program = GpuProgram.Of(material.Shader, material.Keywords);
@@ -102,6 +103,7 @@ internal static class Renderer3D
     /// <summary>When the window closes, so that a new one starts afresh.</summary>
     public static void Forget()
     {
+        GpuBin.Forget();
         GpuProgram.ForgetAll();
         PostEffects.Forget();
         ShadowMap.Forget();

@@ -62,6 +62,7 @@ public static class GameWindow
         Loop.FrameEnd -= Present;
         Renderer3D.Forget();
         Raylib.CloseWindow();
+        (request, hadFocus, presented, Screen.IsFullScreen) = (null, false, true, false);
     }
 
     internal static void Request(int width, int height, bool fullScreen) => request = (width, height, fullScreen);

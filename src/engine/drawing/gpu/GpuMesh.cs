@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Haulvane.Engine;
 
 /// <summary>A mesh's copy on the graphics card.</summary>
-internal sealed unsafe class GpuMesh
+internal sealed unsafe class GpuMesh : GpuCopy
 {
     private const int Float = 0x1406, SignedByte = 0x1400, Byte = 0x1401;
     private readonly uint vertexArray, vertexBuffer, indexBuffer;
@@ -25,9 +25,9 @@ internal sealed unsafe class GpuMesh
 
     ~GpuMesh()
     {
-        GpuBin.Drop(GpuThing.VertexArray, vertexArray);
-        GpuBin.Drop(GpuThing.Buffer, vertexBuffer);
-        GpuBin.Drop(GpuThing.Buffer, indexBuffer);
+        Drop(GpuThing.VertexArray, vertexArray);
+        Drop(GpuThing.Buffer, vertexBuffer);
+        Drop(GpuThing.Buffer, indexBuffer);
         GpuBin.Given(size);
     }
 
@@ -36,7 +36,7 @@ internal sealed unsafe class GpuMesh
     /// <summary>Uploads at the first use and after a change; null for an empty mesh.</summary>
     public static GpuMesh? Of(Mesh mesh)
     {
-        if (mesh.Gpu is { } ready && ready.Version == mesh.Version) return ready;
+        if (mesh.Gpu is { IsThere: true } ready && ready.Version == mesh.Version) return ready;
         return mesh.Gpu = mesh.IndexArray.Length == 0 ? null : new GpuMesh(mesh);
     }
 

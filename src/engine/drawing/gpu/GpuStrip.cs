@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Haulvane.Engine;
 
 /// <summary>Room for many small, changing pieces of triangles without indices.</summary>
-internal sealed unsafe class GpuStrip
+internal sealed unsafe class GpuStrip : GpuCopy
 {
     private readonly uint vertexArray, vertexBuffer;
 
@@ -18,8 +18,8 @@ internal sealed unsafe class GpuStrip
 
     ~GpuStrip()
     {
-        GpuBin.Drop(GpuThing.VertexArray, vertexArray);
-        GpuBin.Drop(GpuThing.Buffer, vertexBuffer);
+        Drop(GpuThing.VertexArray, vertexArray);
+        Drop(GpuThing.Buffer, vertexBuffer);
     }
 
     public void Set(int first, Vertex[] vertices, int count)

@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Haulvane.Engine;
 
 /// <summary>A texture's copy on the graphics card; for render textures also what cameras draw into.</summary>
-internal sealed unsafe class GpuTexture
+internal sealed unsafe class GpuTexture : GpuCopy
 {
     private const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
     private const int Nearest = 0x2600, Linear = 0x2601, MipNearest = 0x2701, MipLinear = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
@@ -20,8 +20,8 @@ internal sealed unsafe class GpuTexture
 
     ~GpuTexture()
     {
-        if (Framebuffer != 0) GpuBin.Drop(GpuThing.Framebuffer, Framebuffer);
-        GpuBin.Drop(GpuThing.Texture, Id);
+        if (Framebuffer != 0) Drop(GpuThing.Framebuffer, Framebuffer);
+        Drop(GpuThing.Texture, Id);
         GpuBin.Given(size);
     }
 
@@ -34,7 +34,7 @@ internal sealed unsafe class GpuTexture
     /// <summary>Uploads at the first use, and what was changed since.</summary>
     public static GpuTexture? Of(Texture texture)
     {
-        if (texture.Gpu is not { } gpu) texture.Gpu = gpu = texture is RenderTexture target ? MakeTarget(target) : Load(texture);
+        if (texture.Gpu is not { IsThere: true } gpu) texture.Gpu = gpu = texture is RenderTexture target ? MakeTarget(target) : Load(texture);
         if (gpu != null && gpu.version != texture.Version) gpu.Update(texture);
         return gpu;
     }
@@ -92,14 +92,14 @@ internal sealed unsafe class GpuTexture
 }
 
 /// <summary>A cube map's copy on the graphics card.</summary>
-internal sealed unsafe class GpuCube
+internal sealed unsafe class GpuCube : GpuCopy
 {
     private GpuCube(uint id) => Id = id;
-    ~GpuCube() => GpuBin.Drop(GpuThing.Texture, Id);
+    ~GpuCube() => Drop(GpuThing.Texture, Id);
 
     public uint Id { get; }
 
-    public static GpuCube? Of(CubeMap cube) => cube.Gpu ??= Load(cube);
+    public static GpuCube? Of(CubeMap cube) => cube.Gpu is { IsThere: true } gpu ? gpu : cube.Gpu = Load(cube);
 
     private static GpuCube? Load(CubeMap cube)
     {
