@@ -47,6 +47,9 @@ public sealed class Animator : Component
     [NotScene] private Transform?[] parts = [];
     [NotScene] private float time;
 
+    /// <summary>Events up to this time of the clip are over.</summary>
+    [NotScene] private float told = -1;
+
     static Animator()
     {
         Loop.Animations += static () => { for (var i = 0; i < running.Count; i++) running[i].Advance(Time.Delta); };
@@ -62,7 +65,7 @@ public sealed class Animator : Component
     public void Play(string name)
     {
         if (States.Find(s => s.Name == name) is not { } next) return;
-        (state, time) = (next, 0);
+        (state, time, told) = (next, 0, -1);
         parts = next.Clip?.Tracks.Select(t => Find(t.Path)).ToArray() ?? [];
         Pose(0);
     }
@@ -86,12 +89,12 @@ public sealed class Animator : Component
         var (playing, before) = (state, time);
         time += seconds * Speed;
         var end = MathF.Max(clip.Seconds, 1e-4f);
-        RaiseEvents(clip, before, time);
+        RaiseEvents(clip, time);
         if (state != playing || Doomed) return;
         if (time >= end && clip.Loops)
         {
-            time %= end;
-            RaiseEvents(clip, -1, time);
+            (time, told) = (time % end, -1);
+            RaiseEvents(clip, time);
         }
         if (state != playing || Doomed) return;
         Pose(MathF.Min(time, end));
@@ -116,10 +119,12 @@ public sealed class Animator : Component
         part.LocalScale = Vector3.Lerp(a.Scale, b.Scale, share);
     }
 
-    private void RaiseEvents(PoseClip clip, float after, float upTo)
+    private void RaiseEvents(PoseClip clip, float upTo)
     {
+        var after = told;
+        told = upTo;
         foreach (var e in clip.Events)
-            if (e.At > after && e.At <= upTo || e.At == 0 && after == 0 && upTo > 0) Call(e.Method);
+            if (e.At > after && e.At <= upTo) Call(e.Method);
     }
 
     private void Call(string name)

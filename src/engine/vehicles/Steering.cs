@@ -11,8 +11,8 @@ public sealed class Steering
     /// <summary>What remains at high speed.</summary>
     public float MinAngle = 1.2f;
 
-    /// <summary>At A x B km/h the range between both angles is halved; C says how sharply. With A or B at 0 there is no limit.</summary>
-    public float SmoothingA = 1, SmoothingB = 12, SmoothingC = 2;
+    /// <summary>The range between both angles is divided by 1 + C x (km/h / A) ^ B. With A or C at 0 there is no limit.</summary>
+    public float SmoothingA = 1, SmoothingB = 2, SmoothingC = 0.00694f;
 
     /// <summary>How fast the wheels follow, as 1 / s; 0: at once.</summary>
     public float smoothing = 3, reverseSmoothing = 4;
@@ -30,8 +30,8 @@ public sealed class Steering
     /// <summary>The largest angle at a speed in km/h.</summary>
     public float LimitAt(float speed)
     {
-        var half = SmoothingA * SmoothingB;
-        return half <= 0 ? maxAngle : MinAngle + (maxAngle - MinAngle) / (1 + MathF.Pow(MathF.Abs(speed) / half, SmoothingC));
+        if (SmoothingA <= 0 || SmoothingC <= 0) return maxAngle;
+        return MinAngle + (maxAngle - MinAngle) / (1 + SmoothingC * MathF.Pow(MathF.Abs(speed) / SmoothingA, SmoothingB));
     }
 
     /// <summary>The wheel turns about its own z axis, on top of its first rotation.</summary>

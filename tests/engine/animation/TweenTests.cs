@@ -188,6 +188,18 @@ public class TweenTests
         Assert.Equal(("closed", 1, 1f), (animator.State, listener.Calls, arm.Transform.LocalPosition.Y));
     }
 
+    [Fact]
+    public void A_looping_clip_raises_each_event_once_a_round()
+    {
+        var o = new SceneObject("lamp");
+        var listener = o.Add<Listener>();
+        // Rounds end exactly with a frame.
+        var clip = new PoseClip { Seconds = 0.5f, Loops = true, Events = [new ClipEvent { At = 0, Method = "Half" }] };
+        o.Add(new Animator { Speed = 2.5f, States = [new() { Name = "on", Clip = clip }] });
+        for (var i = 0; i < 7; i++) Loop.Step(0.1f);
+        Assert.Equal(4, listener.Calls);
+    }
+
     private sealed class Listener : Component
     {
         public int Calls;

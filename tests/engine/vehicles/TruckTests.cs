@@ -227,11 +227,15 @@ public class TruckTests
     }
 
     [Theory]
-    [InlineData(0, 40)]
-    [InlineData(12, 20.6f)]
-    [InlineData(-12, 20.6f)]
-    [InlineData(90, 1.88f)]
-    public void Steering_gets_finer_with_speed(float speed, float angle) => Assert.Equal(angle, new Steering().LimitAt(speed), 0.01f);
+    [InlineData(0, 1, 0.00694f, 40)]
+    [InlineData(12, 1, 0.00694f, 20.6f)]
+    [InlineData(-12, 1, 0.00694f, 20.6f)]
+    [InlineData(90, 1, 0.00694f, 1.88f)]
+    [InlineData(20, 40, 4, 20.6f)]
+    [InlineData(90, 0, 1, 40)]
+    [InlineData(90, 12, 0, 40)]
+    public void Steering_gets_finer_with_speed(float speed, float a, float c, float angle) =>
+        Assert.Equal(angle, new Steering { SmoothingA = a, SmoothingC = c }.LimitAt(speed), 0.01f);
 
     [Fact]
     public void Both_steered_wheels_turn_about_one_centre()

@@ -29,7 +29,7 @@ public class UiDropdown : Component, IPointerTarget
             this.value = value;
             ShowValue();
             Wired.Raise(value);
-            Changed?.Invoke(value);
+            Guard.Raise(Changed, value, this);
         }
     }
 

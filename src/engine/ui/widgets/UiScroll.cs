@@ -60,7 +60,7 @@ public sealed class UiScroll : Component, IPointerTarget
             case PointerKind.DragBegin:
                 (IsDragging, returned) = (true, 1);
                 (dragFrom, contentFrom) = (View.FromScreen(e.PressPosition), Measure().At);
-                DragStarted?.Invoke();
+                Guard.Raise(DragStarted);
                 break;
             case PointerKind.Drag when IsDragging:
                 var (range, at) = Measure();
@@ -68,7 +68,7 @@ public sealed class UiScroll : Component, IPointerTarget
                 break;
             case PointerKind.DragEnd when IsDragging:
                 IsDragging = false;
-                DragEnded?.Invoke();
+                Guard.Raise(DragEnded);
                 break;
             case PointerKind.Wheel:
                 var (way, now) = Measure();
@@ -119,7 +119,7 @@ public sealed class UiScroll : Component, IPointerTarget
         var now = Position;
         if (now == told) return;
         told = now;
-        Changed?.Invoke(now);
+        Guard.Raise(Changed, now, this);
     }
 }
 

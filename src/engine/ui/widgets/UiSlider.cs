@@ -27,7 +27,7 @@ public sealed class UiSlider : Component, IPointerTarget
             this.value = held;
             Show();
             Wired.Raise(held);
-            Changed?.Invoke(held);
+            Guard.Raise(Changed, held, this);
         }
     }
 

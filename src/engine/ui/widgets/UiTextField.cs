@@ -32,7 +32,7 @@ public sealed class UiTextField : Component, IPointerTarget
             (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
             Show();
             Wired.Raise(value);
-            Changed?.Invoke(value);
+            Guard.Raise(Changed, value, this);
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class UiTextField : Component, IPointerTarget
         IsFocused = false;
         Show();
         WiredEnd.Raise(text);
-        Ended?.Invoke(text);
+        Guard.Raise(Ended, text, this);
     }
 
     protected internal override void OnEnable() => Show();

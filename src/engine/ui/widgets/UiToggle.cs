@@ -23,7 +23,7 @@ public sealed class UiToggle : Component, IPointerTarget
             Mark?.SetActive(value);
             Group?.Turned(this);
             Wired.Raise(value);
-            Changed?.Invoke(value);
+            Guard.Raise(Changed, value, this);
         }
     }
 
