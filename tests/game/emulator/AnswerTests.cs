@@ -2,6 +2,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
+using Haulvane.Protocol;
 
 namespace Haulvane.Game.Tests.Emulator;
 
@@ -98,6 +99,39 @@ public class AnswerTests : EmulatorFixture
         (Player.account.CurrencySoft, Player.account.CurrencyHard) = (5000, 50);
         Assert.Equal(expected, string.Join(' ', Names(packet).Distinct()));
         Assert.DoesNotContain(Log, line => line.Contains("Error") || line.Contains("don't implement"));
+    }
+
+    [Fact]
+    public void Only_the_two_foreign_accounts_are_left_to_a_real_server() => Assert.Equal(
+        [typeof(CM_ACCOUNT_ATTACH_FACEBOOK), typeof(CM_ACCOUNT_ATTACH_GMAIL)],
+        typeof(CM_Packet).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(CM_Packet)) && !t.IsAbstract && t.GetMethod(nameof(CM_Packet.EmuImpl))!.DeclaringType == typeof(CM_Packet)).OrderBy(t => t.Name));
+
+    /// <summary>The present tables lead to none of these.</summary>
+    [Fact]
+    public void Rarer_refusals_say_why_too()
+    {
+        EnterGame();
+        (Player.account.CurrencySoft, Player.account.CurrencyHard) = (1_000_000, 1000);
+        void Refused(string code, CM_Packet packet) => Assert.Contains($"\"{code}\"", Assert.Single(Send(packet)));
+
+        Send(new CM_GARAGE_BUY(1));
+        Refused("ALREADY_HAS_THIS", new CM_GARAGE_BUY(1));
+        BankTemplates.Instance.Templates.First(b => b.id == 2).bank_items[0].is_enabled = false;
+        Refused("BANK_ITEM_DISABLED", new CM_BANK_BUY(2, BankTemplates.Instance.Templates.First(b => b.id == 2).bank_items[0].id));
+        BankTemplates.Instance.Templates.First(b => b.id == 2).is_enabled = false;
+        Refused("BANK_CATEGORY_DISABLED", new CM_BANK_BUY(2, 1));
+        TruckTemplates.Instance.GetTruck(10)!.price = null;
+        Refused("WRONG_REQUEST", new CM_TRUCK_BUY(10));
+        var truck = Player.trucksStorage.get(1)!;
+        truck.improvements = new(truck, new() { [112] = new(TruckImprovementTemplates.Instance.GetImprovement(112)!, PersistentState.NEW, 0) });
+        Refused("BETTER_IMPROVEMENT_ALREADY_INSTALLED", new CM_IMPROVEMENT_BUY(111));
+
+        // As many as one may drive at once are under way.
+        var quests = QuestTemplates.Instance.Templates.Where(q => q is { type: QuestType.MAIN, patch_id: 1 } && Player.questStateList.getQuestState(q.id)?.status == QuestStatusEnum.Available).Take(2).ToArray();
+        QuestTypeTemplates.Instance.GetQuestType(QuestType.MAIN).max_quests_per_player = 1;
+        foreach (var quest in quests) quest.start_condition = null;
+        Send(new CM_QUEST_START(quests[0].id));
+        Refused("CANT_START_QUEST_LIMIT_EXCEEDED", new CM_QUEST_START(quests[1].id));
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public sealed class OnlineTests : GameFixture
 
     public OnlineTests()
     {
+        new TestClock().Use();
         Folders.Persistent = folder;
         Directory.CreateSymbolicLink(folder + "/deploys", RealTables.Packed + "/deploys");
         RealTables.Use(RealTables.Packed);

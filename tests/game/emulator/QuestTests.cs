@@ -78,6 +78,17 @@ public class QuestTests : EmulatorFixture
     }
 
     [Fact]
+    public void Cargo_that_is_damaged_too_much_fails_a_quest_that_says_so()
+    {
+        quest.quest_fail_conditions = [new() { condition = new() { quest_condition_cargo_durability = new() { durability = 40 } } }];
+        Take(new QuestConditions { quest_condition_passed_distance = new() { passed_distance = 500 } });
+        Send(new CM_QUEST_CARGO_DAMAGE(Id, 39));
+        Assert.Equal(QuestStatusEnum.Started, Status);
+        Send(new CM_QUEST_CARGO_DAMAGE(Id, 40));
+        Assert.Equal(QuestStatusEnum.Failed, Status);
+    }
+
+    [Fact]
     public void One_bad_quest_stops_no_other()
     {
         Take(new QuestConditions { quest_condition_passed_distance = new() { passed_distance = 1 } });

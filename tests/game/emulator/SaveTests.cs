@@ -59,6 +59,7 @@ public class SaveTests : EmulatorFixture
         var password = Player.account.Password;
         Assert.Matches("^[0-9A-F]{32}$", password);
         Assert.DoesNotContain(files, f => File.ReadAllText(SavePath(f)).Contains(password));
+        Assert.DoesNotContain(Log, line => line.Contains(password) || line.Contains(Uuid));
 
         Start();
         Assert.Contains("FAIL_WRONG_PASSWORD", Assert.Single(Send(new CM_ACCOUNT_LOGIN(Uuid, 5, "wrong", "", ""))));
@@ -148,23 +149,20 @@ public class SaveTests : EmulatorFixture
         var random = new Random(7);
         for (var round = 0; round < kills / atOnce; round++)
         {
-            var victims = Enumerable.Range(0, atOnce).Select(i =>
+            var victims = Enumerable.Range(0, atOnce).Select(i => new Victim($"{Folder}/{round} {i}")).ToArray();
+            try
             {
-                var folder = $"{Folder}/{round} {i}";
-                var program = new ProcessStartInfo("dotnet", ["exec", typeof(SaveTests).Assembly.Location, "save-player", folder, RealTables.Packed]) { RedirectStandardOutput = true };
-                return (Folder: folder, Process: Process.Start(program)!);
-            }).ToArray();
-            foreach (var (_, process) in victims) Assert.Equal("saving", process.StandardOutput.ReadLine());
-            foreach (var (_, process) in victims)
-            {
-                Thread.Sleep(random.Next(12));
-                process.Kill();
-                process.WaitForExit();
-                process.Dispose();
+                foreach (var victim in victims) victim.AwaitFirstSave();
+                foreach (var victim in victims)
+                {
+                    Thread.Sleep(random.Next(12));
+                    victim.Dispose();
+                }
             }
-            foreach (var (folder, _) in victims)
+            finally { foreach (var victim in victims) victim.Dispose(); }
+            foreach (var victim in victims)
             {
-                Folders.Persistent = folder;
+                Folders.Persistent = victim.Folder;
                 var account = InstanceManager<IAccountsDeviceDAO>.GetInstance().Load()!;
                 var player = PlayerService.loadPlayer(account)!;
                 int[] marks = [account.CurrencySoft, player.accountVars.getVarInteger(77, 0), player.inventory.getItem(1)!.getAmount(), player.experience, player.trucksStorage.get(1)!.integrity];
@@ -174,6 +172,23 @@ public class SaveTests : EmulatorFixture
             }
         }
         Folders.Persistent = Folder;
+    }
+
+    /// <summary>Another process, which saves until it is killed.</summary>
+    private sealed class Victim(string folder) : IDisposable
+    {
+        private readonly Process process = Process.Start(
+            new ProcessStartInfo("dotnet", ["exec", typeof(SaveTests).Assembly.Location, "save-player", folder, RealTables.Packed]) { RedirectStandardOutput = true })!;
+
+        public string Folder => folder;
+
+        public void AwaitFirstSave() => Assert.Equal("saving", process.StandardOutput.ReadLine());
+
+        public void Dispose()
+        {
+            process.Kill();
+            process.WaitForExit();
+        }
     }
 
     /// <summary>The victim: every save carries its number in several files.</summary>
@@ -205,15 +220,15 @@ public class SaveTests : EmulatorFixture
         for (var id = 0; id < 300; id++) Player.inventory.increaseItemCount(id, 3);
         for (var id = 0; id < 200; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), Clock.Now));
         Player.trucksStorage = new(Player, new(Enumerable.Range(1, 20).Select(id => KeyValuePair.Create(id, Truck.New(Player, TruckTemplates.Instance.GetTruck(1)!)))));
-        // A busy machine slows single tries, not all of them.
-        static bool Takes(double milliseconds, Action work) => Enumerable.Range(0, 100).Any(_ =>
+        // Of the processor alone, since disks differ, and the best of some tries, since machines are busy.
+        static double Computing(Action work) => Enumerable.Range(0, 30).Min(_ =>
         {
-            var started = Stopwatch.GetTimestamp();
+            var before = Environment.CpuUsage.TotalTime;
             work();
-            return Stopwatch.GetElapsedTime(started).TotalMilliseconds < milliseconds;
+            return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
         });
-        Assert.True(Takes(20, () => PlayerService.save(Player)));
-        Assert.True(Takes(50, () => EnterGame()));
+        Assert.InRange(Computing(() => PlayerService.save(Player)), 0, 20);
+        Assert.InRange(Computing(() => EnterGame()), 0, 50);
     }
 
     [Fact]
@@ -236,6 +251,20 @@ public class SaveTests : EmulatorFixture
         Platform.Quit();
         Loop.Step();
         Assert.Equal("Quit", Saved());
+    }
+
+    [Fact]
+    public void An_unfinished_save_never_becomes_one()
+    {
+        PlayABit();
+        Copy($"{Folder}/Save", $"{Folder}/Save.next");
+        File.Delete($"{Folder}/Save.next/Trucks.bin");
+        Start();
+        EnterGame();
+        Assert.Equal(2, Player.trucksStorage.getList().Count);
+        Directory.Delete($"{Folder}/Save", recursive: true);
+        Start();
+        Assert.Null(AccountService.loadAccount());
     }
 
     private static void Copy(string from, string to)

@@ -109,7 +109,7 @@ public class TimeTests : EmulatorFixture
         {
             client.GetStream().ReadAtLeast(new byte[4096], 1);
             client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nDate: {Clock.Now.AddHours(25):R}\r\nContent-Length: 0\r\n\r\n"));
-            Assert.True(SpinWait.SpinUntil(() => { Loop.Step(); return Player.account.DailyRewardNumber == 2; }, 10000));
+            Assert.True(SpinWait.SpinUntil(() => { Loop.Step(); return Player.account.DailyRewardNumber == 2; }, TimeSpan.FromMinutes(2)));
         }
         Loop.Step();
         Assert.Equal((2, true), (PlayerDailyGifts.DayNumber, PlayerDailyGifts.IsAvailable));

@@ -56,18 +56,18 @@ public class TruckTests : EmulatorFixture
     }
 
     [Fact]
-    public void What_is_removed_and_bought_again_counts_as_changed()
+    public void An_upgrade_that_ends_while_the_player_plays_makes_room_for_the_next()
     {
-        var licenses = new LicenseStorage(Player, new() { [1] = new(LicenseTemplates.Instance.GetLicense(1)!, PersistentState.UPDATED) });
-        var old = licenses.remove(1)!;
-        Assert.Equal(PersistentState.DELETED, old.getDatabaseState().getState());
-        Assert.Same(old, Assert.Single(licenses.getDeletedList()));
-        Assert.Null(licenses.remove(1));
-        var bought = new License(LicenseTemplates.Instance.GetLicense(1)!, PersistentState.NEW);
-        Assert.True(licenses.add(1, bought));
-        Assert.False(licenses.add(1, old));
-        Assert.Equal(PersistentState.UPDATE_REQUIRED, bought.getDatabaseState().getState());
-        Assert.Empty(licenses.getDeletedList());
+        Player.account.CurrencySoft = 100_000;
+        var truck = Player.trucksStorage.get(1)!;
+        truck.increaseExperience(500);
+        TruckImprovementTemplates.Instance.GetImprovement(112)!.install_delay_min = 20;
+        Send(new CM_IMPROVEMENT_BUY(111));
+        Send(new CM_IMPROVEMENT_BUY(112));
+        Assert.Contains("WRONG_REQUEST", Assert.Single(Send(new CM_IMPROVEMENT_BUY(113))));
+        Clock.Pass(TimeSpan.FromMinutes(21));
+        Assert.Equal(["SM_IMPROVEMENT_DELETE", "SM_CHANGE_SOFT", "SM_TRUCK_CHANGE_EXPERIENCE", "SM_IMPROVEMENT_ADD"], Names(new CM_IMPROVEMENT_BUY(113)));
+        Assert.Equal([112, 113], truck.improvements.getList().Select(i => i.getId()));
     }
 
     [Fact]
