@@ -49,29 +49,3 @@ public static class EmuUtil
         return DateTime.TryParseExact(header, "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture, utc, out var time) ? time : null;
     }
 }
-
-public static class CapUtil
-{
-    /// <summary>Unlike a clamp it allows crossed bounds: the upper one is looked at first.</summary>
-    public static int getCappedValue(int value, int minCap, int maxCap) => value >= maxCap ? maxCap : Math.Max(value, minCap);
-
-    public static int getCappedValue(long value, int minCap, int maxCap) => value >= maxCap ? maxCap : (int)Math.Max(value, minCap);
-}
-
-/// <summary>Passwords from the system's secure random source.</summary>
-public sealed class PasswordGenerator(bool useLower = true, bool useUpper = true, bool useDigits = true, bool usePunctuation = true)
-{
-    private const string LOWER = "abcdefghijklmnopqrstuvwxyz", UPPER = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", DIGITS = "0123456789", PUNCTUATION = "!@#$%&*()_+-=[]|,./?><";
-
-    public string generate(int length)
-    {
-        string[] classes = [.. new[] { (useLower, LOWER), (useUpper, UPPER), (useDigits, DIGITS), (usePunctuation, PUNCTUATION) }.Where(c => c.Item1).Select(c => c.Item2)];
-        var password = new StringBuilder();
-        while (password.Length < length)
-        {
-            var characters = classes[RandomNumberGenerator.GetInt32(classes.Length)];
-            password.Append(characters[RandomNumberGenerator.GetInt32(characters.Length)]);
-        }
-        return password.ToString();
-    }
-}

@@ -46,7 +46,7 @@ public sealed partial class CM_TELEPORT
             return;
         }
         if (!EmuServices.Prices.charge(player, rule.teleport_price)) return;
-        CM_ENTER_LOBBY.ReturnStartedQuests(player);
+        EmuServices.Quests.returnStartedQuests(player);
         EmuPackets.SM_TELEPORT(id, type);
         Log.Temp($"{player}, waypointId: {id}, waypointType: {type}");
     }

@@ -67,14 +67,7 @@ public sealed partial class CM_ENTER_LOBBY
         player.activeWindow = ActiveWindow.LOBBY;
         EmuPackets.SM_ENTER_LOBBY();
         EmuServices.Currency.increase(player, Emulator.CurrencyType.FUEL, FuelGift);
-        ReturnStartedQuests(player);
-    }
-
-    /// <summary>A quest that was under way can be taken again.</summary>
-    internal static void ReturnStartedQuests(Player player)
-    {
-        foreach (var state in player.questStateList.getQuestStates().Values.Where(s => s.status == QuestStatusEnum.Started).ToArray())
-            EmuServices.Quests.changeQuestStatus(player, state.questId, QuestStatusEnum.Available, PersistentState.UPDATE_REQUIRED);
+        EmuServices.Quests.returnStartedQuests(player);
     }
 }
 

@@ -14,6 +14,9 @@ public interface IQuestStateService
     /// <param name="rewardRate">What the driven distance is worth.</param>
     void finishQuest(Player player, int questId, bool withAds, float rewardRate);
     void cancelQuest(Player player, int questId);
+
+    /// <summary>What was under way can be taken again.</summary>
+    void returnStartedQuests(Player player);
     void changeQuestStatus(Player player, int questId, QuestStatusEnum questStatus, PersistentState persistentState);
 }
 
@@ -48,6 +51,12 @@ public sealed class QuestStateService : IQuestStateService
         else changeQuestStatus(player, questId, BaseQuestChangeStrategy.OpenStatus(player, quest), PersistentState.DELETED);
     }
 
+    public void returnStartedQuests(Player player)
+    {
+        foreach (var state in player.questStateList.getQuestStates().Values.Where(s => s.status == QuestStatusEnum.Started).ToArray())
+            changeQuestStatus(player, state.questId, QuestStatusEnum.Available, PersistentState.UPDATE_REQUIRED);
+    }
+
     public void changeQuestStatus(Player player, int questId, QuestStatusEnum questStatus, PersistentState persistentState)
     {
         var state = player.questStateList.getQuestState(questId);
@@ -74,41 +83,4 @@ public sealed class QuestStateService : IQuestStateService
             .Count(s => s.status == QuestStatusEnum.Started && QuestTemplates.Instance.GetQuestTemplate(s.questId)?.type == quest.type);
         return running < QuestTypeTemplates.Instance.GetQuestType(quest.type).max_quests_per_player || EmuPackets.Refuse(MessageId.CantStartQuestLimitExceeded);
     }
-}
-
-/// <summary>What a quest gives when it is finished.</summary>
-public interface IQuestRewardsService
-{
-    /// <param name="additionalConditionsComplete">Null: judged now.</param>
-    void reward(Player player, QuestTemplate quest, bool withAds, float rewardRate, bool? additionalConditionsComplete = null);
-}
-
-public sealed class QuestRewardsService : IQuestRewardsService
-{
-    public void reward(Player player, QuestTemplate quest, bool withAds, float rewardRate, bool? additionalConditionsComplete = null)
-    {
-        var rate = QuestRewardPolicy.UsesDistanceRewards(quest) ? QuestRewardPolicy.ValidRate(rewardRate) : 1;
-        addRewards(player, QuestRewardPolicy.BaseRewards(quest), withAds, rate);
-        if (additionalConditionsComplete ?? EmuServices.Conditions.checkAdditionalRewards(player, quest))
-            addRewards(player, QuestRewardPolicy.AdditionalRewards(quest), withAds, rate);
-    }
-
-    private static void addRewards(Player player, QuestRewardTemplate[] rewards, bool withAds, float rate)
-    {
-        foreach (var row in rewards)
-            if (row.reward?.CanReward(player) == true && (withAds || !row.is_ads_reward)) row.reward.Reward(player, rate);
-    }
-}
-
-/// <summary>Hears when a quest with its trailer begins and ends. The emulator needs neither.</summary>
-public interface ITrailerService
-{
-    void onQuestStart(Player player, QuestTemplate questTemplate);
-    void onQuestFinish(Player player, QuestTemplate questTemplate);
-}
-
-public sealed class TrailerService : ITrailerService
-{
-    public void onQuestStart(Player player, QuestTemplate questTemplate) { }
-    public void onQuestFinish(Player player, QuestTemplate questTemplate) { }
 }

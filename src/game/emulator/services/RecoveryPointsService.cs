@@ -57,13 +57,11 @@ public sealed class RecoveryPointsService : IRecoveryPointsService
     private static RecoveryPointTemplate? checkPoint(Player player, int pointId)
     {
         var point = Array.Find(RecoveryPointsTemplates.Instance.Templates, p => p.id == pointId);
-        if (point == null) Refuse($"{player} trying to use non-existing recovery point: {pointId}");
-        else if (point.patch_id != player.activePatchId)
-        {
-            Refuse($"{player} trying to use recovery point from different patch. Player patchId: {player.activePatchId}, pointPatchId: {point.patch_id}");
-            return null;
-        }
-        return point;
+        if (point?.patch_id == player.activePatchId) return point;
+        Refuse(point == null
+            ? $"{player} trying to use non-existing recovery point: {pointId}"
+            : $"{player} trying to use recovery point from different patch. Player patchId: {player.activePatchId}, pointPatchId: {point.patch_id}");
+        return null;
     }
 
     private static void Refuse(string reason)
