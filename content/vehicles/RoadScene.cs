@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
@@ -23,8 +24,12 @@ public static class RoadScene
         road.Add<GameController>();
         var resources = road.Add<PlayerResources>();
 
+        // Staff switch it on.
+        var flying = new FlyMod { _vehicleChanger = vehicles, Enabled = false };
+        road.Add(flying);
+
         var installers = new SceneObject("Installers");
-        installers.Add(new GameInstaller { _vehicleChanger = vehicles, _simpleSpawner = traffic, _trailerAttachController = trailers, MSLoader = streamer });
+        installers.Add(new GameInstaller { _vehicleChanger = vehicles, _simpleSpawner = traffic, _trailerAttachController = trailers, MSLoader = streamer, FlyMod = flying });
         installers.Add(new PlayerResourcesInstaller { PlayerResources = resources });
         return [installers, road];
     }

@@ -76,6 +76,8 @@ internal static class Lamps
             var at = lamp.Map > 0 ? lamp.Map - 1 : n++;
             (place[at], forward[at], right[at], up[at], light[at]) = (lamp.Place, lamp.Forward, lamp.Right, lamp.Up, lamp.Light);
         }
+        // Programs with depth maps take the first lamps in pairs; an unused one is dark.
+        if (first > 0 && n == 3) n = MostMaps;
         GpuProgram.SetInt(countPlace, n);
         GpuProgram.SetVectors(placePlace, place, n);
         GpuProgram.SetVectors(forwardPlace, forward, n);

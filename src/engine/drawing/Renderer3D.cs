@@ -321,7 +321,8 @@ internal static class Renderer3D
         for (var i = 0; i < list.Count; i++)
         {
             ref var item = ref list[i];
-            if (item.Mesh == null) continue;
+            // Glass and glow are parts of solid things too, but nothing that a lamp or an eye would stop at.
+            if (item.Mesh == null || item.Material.Queue > LastSolidQueue) continue;
             var matrix = item.Renderer.Transform.Matrix;
             SetCulling(matrix, false);
             program.SetObject(matrix);

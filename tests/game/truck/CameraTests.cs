@@ -122,6 +122,20 @@ public sealed class CameraTests : IDisposable
         Assert.True(View().Behind > 11);
     }
 
+    [Theory]
+    [InlineData(GameLayers.Traffic, 5.5f)]
+    [InlineData(GameLayers.Land, 9)]
+    public void It_rises_over_what_comes_under_it(int layer, float height)
+    {
+        TestRoad.Enter();
+        TestRoad.Run(1);
+        var hill = new SceneObject("Hill or lorry") { Layer = layer };
+        hill.Transform.Position = new Vector3(0, height / 2, -View().Behind);
+        hill.Add<BoxCollider>().Size = new Vector3(30, height, 12);
+        TestRoad.Run(1);
+        Assert.InRange(Eye.Position.Y, height + 0.9f, height + 3);
+    }
+
     [Fact]
     public void It_turns_round_after_real_reversing_only()
     {
@@ -154,6 +168,34 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(4, MathF.Abs(truck.Transform.ToLocalPoint(Eye.Position).X), 0.1f);
         Events.instance.Raise(new MissionDialogClosed(quest, true));
         Assert.Equal(before.Behind, View().Behind, 0.5f);
+    }
+
+    [Fact]
+    public void A_simple_camera_follows_any_object()
+    {
+        var goal = new SceneObject("Goal");
+        goal.Transform.Rotation = Turn.FromEuler(0, 90, 0);
+        var eye = new SceneObject("Eye").Add<OrbitalCamera>();
+        eye.Transform.Position = new Vector3(3, 4, -9);
+        eye.TargetTransform = goal;
+        TestRoad.Run(4);
+        Assert.Equal(0, Vector3.Distance(new Vector3(-6, 2.5f, 0), eye.Transform.Position), 0.1f);
+        Assert.Equal(0, Turn.Angle(Turn.Look(new Vector3(6, -1.25f, 0), Vector3.UnitY), eye.Transform.Rotation), 1f);
+    }
+
+    [Fact]
+    public void Words_about_the_view_come_and_go()
+    {
+        var words = new SceneObject("Words");
+        var label = words.Add<UiLabel>();
+        var block = new UICameraChangeBlock { _text = label };
+        words.Add(block);
+        Assert.False(words.ActiveSelf);
+        block.Show();
+        TestRoad.Run(2);
+        Assert.Equal((true, 1), (words.ActiveSelf, label.Color.A));
+        TestRoad.Run(3.2f);
+        Assert.False(words.ActiveSelf);
     }
 
     [Fact]

@@ -72,6 +72,7 @@ public sealed class RoadTests : IDisposable
         Assert.EndsWith(SettingsData.Quality.Value == SettingsData.Qualities.Ultra ? "_High" : "_Medium", truck.vehicleQualityController!.ExteriorController()!.Object.Name);
         Assert.EndsWith("_Rear_" + SettingsData.Quality.Value, truck.vehicleQualityController.WheelsViewController()!.WheelView.GetWheelMeshes()[^1].Object.Name);
         Assert.True(truck.TrailerVC is { Active: true });
+        Assert.Contains(truck.TrailerVC.Object.AllInChildren<MeshRenderer>().SelectMany(r => r.SharedMaterials), m => m?.Texture("_CubeMapTrailer") != null);
         SettingsData.Quality.Value = SettingsData.Qualities.Low;
     }
 

@@ -34,6 +34,19 @@ public sealed class StylingTests : IDisposable
         Assert.Equal(own, Paint(truck).Color("_Color"));
     }
 
+    [Fact]
+    public void A_new_coat_of_paint_leaves_the_wheels_alone()
+    {
+        var parts = TestRoad.Enter().vehicleQualityController!;
+        string Disk() => parts.WheelsViewController()!.WheelView.GetWheelMeshes()[0].Object.Name;
+        var own = Disk();
+        parts.StylingInstal(new StylingTemplate { item = new() { styling_item_wheel_disk = new() { disk_prefab = "Spoke" } } });
+        var bought = Disk();
+        Assert.NotEqual(own, bought);
+        parts.StylingInstal(new StylingTemplate { item = new() { styling_item_painting = new() { hex_color = "2040A0" } } });
+        Assert.Equal(bought, Disk());
+    }
+
     [Theory]
     [InlineData(0.9f, 0.05f)]
     [InlineData(0.2f, 0.35f)]

@@ -103,7 +103,7 @@ vec3 lamp_light(vec3 n)
     vec3 sum = vec3(0.0);
     int first = 0;
 #ifdef LAMP_MAPS
-    first = lampCount < 4 ? 2 : 4;
+    first = lampCount > 2 ? 4 : 2;
     sum += lamp_light_of(0, n, lamp_shadow(0, lampDepth1)) + lamp_light_of(1, n, lamp_shadow(1, lampDepth2));
     if (lampCount > 2) sum += lamp_light_of(2, n, lamp_shadow(2, lampDepth3)) + lamp_light_of(3, n, lamp_shadow(3, lampDepth4));
 #endif

@@ -21,7 +21,7 @@ public sealed class AssetBundleAssetRequest(string assetPath, string fileName)
 
     public void LoadAsset<T>() where T : class
     {
-        if (CanLoad()) Object = AssetBundle!.Load<T>(AssetName);
+        if (CanLoad()) Keep(AssetBundle!.Load<T>(AssetName));
     }
 
     public IEnumerator LoadAssetAsync<T>() where T : class
@@ -29,7 +29,7 @@ public sealed class AssetBundleAssetRequest(string assetPath, string fileName)
         if (!CanLoad()) yield break;
         var load = AssetBundle!.LoadOverFrames<T>(AssetName);
         yield return load;
-        Object = load.Asset;
+        Keep(load.Asset);
     }
 
     public T? GetObject<T>() where T : class => Object as T;
@@ -38,6 +38,12 @@ public sealed class AssetBundleAssetRequest(string assetPath, string fileName)
     {
         if (AssetBundle != null) AssetBundleManager.UnloadAssetBundleManually(AssetPath);
         (AssetBundle, Object) = (null, null);
+    }
+
+    private void Keep(object? asset)
+    {
+        Object = asset;
+        if (asset is SceneObject model) ReApplyShaders.ApplySceneObject(model);
     }
 
     private bool CanLoad()

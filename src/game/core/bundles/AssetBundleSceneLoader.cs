@@ -61,6 +61,7 @@ public static class AssetBundleSceneLoader
     {
         if (listens) return;
         listens = true;
+        Scenes.SceneLoaded += static (scene, _) => ReApplyShaders.ApplyScene(scene);
         Scenes.SceneUnloaded += scene =>
         {
             if (_assetBundleCache.Find(scene.Name) is not { } request) return;

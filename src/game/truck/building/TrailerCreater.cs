@@ -11,12 +11,8 @@ public static class TrailerCreater
     /// <summary>A trailer that can be coupled, at rest until then.</summary>
     public static VehicleController? Create(int templateId, string? skinName, string? cargoNamePrefab)
     {
-        var cache = new AssetBundleCache();
-        if (Load(templateId, null, cache) is not { } trailer) return null;
-        SetCargo(trailer, cargoNamePrefab);
-        cache.Add(SetSkin(trailer, skinName));
-        cache.Add(ChangeQubeMap.SetCubeMap(trailer.Object));
-        trailer.Object.Add<AssetBundleComponentCache>().AssetBundleCache = cache;
+        if (Load(templateId, null) is not { } trailer) return null;
+        Dress(trailer, skinName, cargoNamePrefab);
         trailer.vehicleRigidbody.Mass = PhysicsConfig.Instance.TrailerDefaultMass;
         return trailer;
     }
@@ -24,20 +20,26 @@ public static class TrailerCreater
     /// <summary>A trailer to look at.</summary>
     public static VehicleController? CreateView(int templateId, Transform? parent)
     {
-        var cache = new AssetBundleCache();
-        if (Load(templateId, parent, cache) is not { } trailer) return null;
+        if (Load(templateId, parent) is not { } trailer) return null;
         Showpiece.Make(trailer.Object);
-        cache.Add(ChangeQubeMap.SetCubeMap(trailer.Object));
-        trailer.Object.Add<AssetBundleComponentCache>().AssetBundleCache = cache;
+        Dress(trailer, null, null);
         return trailer;
+    }
+
+    /// <summary>Lettering, cargo, and what the sides mirror. Again for another quest, and for an exterior that was exchanged.</summary>
+    public static void Dress(VehicleController trailer, string? skinName, string? cargoNamePrefab)
+    {
+        var cache = trailer.Object.Get<AssetBundleComponentCache>()!.AssetBundleCache!;
+        SetCargo(trailer, cargoNamePrefab);
+        cache.Add(SetSkin(trailer, skinName));
+        cache.Add(ChangeQubeMap.SetCubeMap(trailer.Object));
     }
 
     /// <summary>The trailer that waits where a quest begins.</summary>
     public static VehicleController? CreateQuestView(QuestState questState, QuestPointTemplate questPointTemplate)
     {
         if (CreateView(questState.TrailerTemplate?.id ?? 0, null) is not { } trailer) return null;
-        SetSkin(trailer, questState.TrailerSkinTemplate?.trailer_skin);
-        SetCargo(trailer, questState.CargoTemplate?.cargo_model);
+        Dress(trailer, questState.TrailerSkinTemplate?.trailer_skin, questState.CargoTemplate?.cargo_model);
         trailer.Transform.Pose = new Pose(questPointTemplate.TrailerPosition(), questPointTemplate.TrailerRotation());
         return trailer;
     }
@@ -59,7 +61,7 @@ public static class TrailerCreater
         foreach (var child in cargo.Transform.Children) child.Object.SetActive(child.Object.Name == cargoNamePrefab);
     }
 
-    private static VehicleController? Load(int templateId, Transform? parent, AssetBundleCache cache)
+    private static VehicleController? Load(int templateId, Transform? parent)
     {
         var name = TrailerTemplates.Instance.GetTrailer(templateId)?.trailer_prefab ?? "";
         var request = name.Length == 0 ? null : AssetBundleObjectLoader.LoadAsset<SceneObject>($"Prefabs/Trailer/{name}/{name}");
@@ -68,9 +70,11 @@ public static class TrailerCreater
             Log.Error("Can't find Trailer prefab " + name);
             return null;
         }
-        cache.Add(request);
         var o = Objects.Clone(model, parent);
         o.Name = model.Name;
+        var cache = new AssetBundleCache();
+        cache.Add(request);
+        o.Add<AssetBundleComponentCache>().AssetBundleCache = cache;
         var trailer = o.Get<VehicleController>()!;
         trailer.Initialize(model.Name, "");
         return trailer;

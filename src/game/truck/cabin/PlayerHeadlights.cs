@@ -84,6 +84,7 @@ public sealed class PlayerHeadlights : Component
         {
             if (depth?.Width != size)
             {
+                depth?.Release();
                 depth = new RenderTexture(size, size, 16) { Name = "Player headlight depth", Sampling = Sampling.Point };
                 occlusion.Target = depth;
                 Material.Set("_ShadowMap", depth);
@@ -97,6 +98,7 @@ public sealed class PlayerHeadlights : Component
         {
             if (Projector.Exists()) Projector.Material = Original;
             if (occlusion.Exists()) Objects.Destroy(occlusion.Object);
+            depth?.Release();
         }
     }
 }

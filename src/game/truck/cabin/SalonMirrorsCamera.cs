@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.World;
 using R3;
 using Qualities = Haulvane.Game.Core.SettingsData.Qualities;
 
@@ -19,6 +20,7 @@ public sealed class SalonMirrorsCamera : Component
     [NotScene] private CameraChanger? _cameraChanger;
     [NotScene] private Camera? _cameraLeft, _cameraRight;
     [NotScene] private bool _mirrorsEnabled;
+    [NotScene] private float tint = 1;
     private IDisposable? byQuality;
 
     public void Instantiate(CameraChanger cameraChanger)
@@ -35,7 +37,8 @@ public sealed class SalonMirrorsCamera : Component
         _mirrorsEnabled = IsRunning && QualityAllowsMirrors(quality);
         LeftMirrorMesh?.Material?.Set("_MainTex", _mirrorsEnabled ? LeftMirrorRenderTexture : GlassTexture);
         RightMirrorMesh?.Material?.Set("_MainTex", _mirrorsEnabled ? RightMirrorRenderTexture : GlassTexture);
-        if (_mirrorsEnabled) OnLate(); else SwitchOffCams();
+        if (!_mirrorsEnabled) SwitchOffCams();
+        OnLate();
     }
 
     public bool QualityAllowsMirrors(Qualities quality) => quality switch
@@ -63,11 +66,22 @@ public sealed class SalonMirrorsCamera : Component
 
     protected override void OnLate()
     {
+        // The sky in plain glass goes dark with the night; a picture of the road already is.
+        Tint(_mirrorsEnabled ? 1 : 1 - 0.93f * DayNightTool.HeadlightStrength);
         if (!_mirrorsEnabled) return;
         if (_cameraChanger?.cam?.SalonCamera is not { IsRunning: true } eye) { SwitchOffCams(); return; }
         var planes = eye.Planes();
         Look(_cameraLeft, LeftMirrorMesh, planes);
         Look(_cameraRight, RightMirrorMesh, planes);
+    }
+
+    private void Tint(float brightness)
+    {
+        if (brightness == tint) return;
+        tint = brightness;
+        var color = new Rgba(brightness, brightness, brightness);
+        LeftMirrorMesh?.Material?.Set("_Color", color);
+        RightMirrorMesh?.Material?.Set("_Color", color);
     }
 
     private static void Look(Camera? camera, MeshRenderer? glass, System.Numerics.Plane[] planes)

@@ -7,6 +7,8 @@ namespace Haulvane.Game.Truck;
 public abstract class OutsideCamState(Body target, CamMathData mathData, CameraState state, Vector3[] pivots, CameraStates states, Camera? camera)
     : BaseCamState(target, mathData, state, pivots, states, camera)
 {
+    private readonly CameraFloor floor = new();
+
     public override void LateTick(bool camManualControl, ref CamOrientationData camOrientation, float x, float y, ref CamTransformData transformData, bool onDelay,
         ref bool isBackward, bool attached, RayHit[] hits, ref Vector3 cameraPosition, ref Vector3 cameraTarget, bool useLerp)
     {
@@ -16,6 +18,7 @@ public abstract class OutsideCamState(Body target, CamMathData mathData, CameraS
         if (camManualControl && CanSteer) camOrientation.Vertical = transformData.RotX - Signed(transformData.StartSwipeRotation.X);
         LateUpdateMath(ref isBackward, ref transformData, attached, ref cameraPosition, ref cameraTarget, out var pivot, useLerp);
         ObstacleProcess(ref transformData, ref cameraPosition, pivot, hits, useLerp);
+        floor.Lift(ref cameraPosition, pivot, useLerp);
     }
 
     protected virtual bool CanSteer => true;

@@ -49,7 +49,7 @@ public sealed class VehicleQualityController : Component
     public void StylingInstal(StylingTemplate template)
     {
         CabineController()?.StylingObjects?.Install(template);
-        _allWheelsController?.SetWheelsView([template]);
+        if (template.item?.styling_item_wheel_disk != null) _allWheelsController?.SetWheelsView([template]);
     }
 
     public void SetViewState()

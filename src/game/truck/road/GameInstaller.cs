@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.World;
 
@@ -11,6 +12,7 @@ public sealed class GameInstaller : Installer
     public SimpleSpawner? _simpleSpawner;
     public TrailerChanger? _trailerAttachController;
     public MSLoader? MSLoader;
+    public FlyMod? FlyMod;
 
     public override void InstallBindings()
     {
@@ -18,5 +20,6 @@ public sealed class GameInstaller : Installer
         if (_simpleSpawner != null) Container.Bind(_simpleSpawner);
         Container.Bind(_trailerAttachController);
         if (MSLoader != null) Container.Bind(MSLoader);
+        if (FlyMod != null) Container.Bind(FlyMod);
     }
 }

@@ -56,8 +56,7 @@ public sealed class TrailerChanger : Component
         (_currentSkinName, _currentCargoNamePrefab) = (skinName, cargoNamePrefab);
         if (templateId == _currentTemplateId && CurrentTrailer.Value is { } same && same.Exists())
         {
-            TrailerCreater.SetSkin(same, skinName);
-            TrailerCreater.SetCargo(same, cargoNamePrefab);
+            TrailerCreater.Dress(same, skinName, cargoNamePrefab);
             return same;
         }
         _currentTemplateId = templateId;

@@ -22,6 +22,9 @@ public sealed class CameraChanger : Component
         if (cam != null) TruckHooks.CameraSwitched(cam.SwitchCamModeIncrement(1));
     }
 
+    /// <summary>The same view again, after a trailer has come or gone.</summary>
+    public void OnOffTrailer() => cam?.SwitchCamModeIncrement(0);
+
     /// <summary>Looks at a garage on sale until <see cref="SetCamDefault"/>.</summary>
     public void SetGarageBuyCamera(Vector3 camPosition, Vector3 camRotation, Action afterMove)
     {

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+
+namespace Haulvane.Game.Truck;
+
+/// <summary>Lifts a camera over hills, over cars that wait behind the truck, and over its own trailer.</summary>
+internal sealed class CameraFloor
+{
+    private const float Clearance = 1.1f, UnderRoofs = 2, OverHills = 60, RiseRate = 14, SinkRate = 3;
+    private const int Solid = GameLayers.Ground | 1 << GameLayers.Traffic | 1 << GameLayers.Trailer;
+
+    private float? height;
+
+    public void Lift(ref Vector3 camera, Vector3 pivot, bool useLerp)
+    {
+        // A tunnel's hill lies above the camera and is none of its business; a slope between it and the truck is.
+        var isBehindSlope = Physics.Line(pivot, camera, GameLayers.Ground, false) != null;
+        var from = camera with { Y = MathF.Max(camera.Y, pivot.Y) + (isBehindSlope ? OverHills : UnderRoofs) };
+        if (Physics.Ray(from, -Vector3.UnitY, layers: Solid, triggers: false) is not { } hit) { height = null; return; }
+        var wanted = hit.Point.Y + Clearance;
+        height = useLerp && height is { } last ? last + (wanted - last) * MotionMath.Damping(wanted > last ? RiseRate : SinkRate, Time.Delta) : wanted;
+        camera.Y = MathF.Max(camera.Y, height.Value);
+    }
+}
