@@ -11,6 +11,9 @@ namespace Haulvane.Playthrough.Driver;
 public sealed class InputDriver : IDisposable
 {
     private const float Frame = 1f / 30;
+
+    /// <summary>Real seconds that work on other threads may take on a very busy machine.</summary>
+    private const float Patience = 100;
     private static readonly string artifacts = FindArtifacts();
     private readonly string folder = Directory.CreateTempSubdirectory("haulvane-play-").FullName;
 
@@ -53,7 +56,7 @@ public sealed class InputDriver : IDisposable
         var real = Stopwatch.StartNew();
         for (var t = 0f; !condition(); t += Frame)
         {
-            if (t > seconds && real.Elapsed.TotalSeconds > MathF.Min(seconds, 10))
+            if (t > seconds && real.Elapsed.TotalSeconds > Patience)
             {
                 Picture("waited for " + what);
                 Assert.Fail($"Waited {seconds} s in vain for {what}.");

@@ -12,6 +12,9 @@ public sealed class CanvasLoading : Component
     public SceneObject? _screen;
     public UiImage? _back, _logo, _engine, _backFilled, _filledImage, _black;
     public UiLabel? _textHeader;
+
+    /// <summary>All that is written; it comes and goes with the pictures.</summary>
+    public UiGroup? _texts;
     private bool _isFirstLoading, _isEnding;
     private Tween? _fadeSequence, _garageTransition;
 
@@ -65,6 +68,7 @@ public sealed class CanvasLoading : Component
         var fade = Tweens.Sequence();
         foreach (var (image, opacity) in Faded())
             if (image != null) fade.Insert(0, Tweens.Fade(image, opacity, delay).Unscaled());
+        if (_texts != null) fade.Insert(0, Tweens.Fade(_texts, 1, delay));
         _fadeSequence = fade.Unscaled();
     }
 
@@ -156,6 +160,7 @@ public sealed class CanvasLoading : Component
         if (_filledImage != null) _filledImage.Fill = 0;
         foreach (var (image, _) in Faded())
             if (image != null) image.Color = image.Color with { A = 0 };
+        if (_texts != null) _texts.Opacity = 0;
         if (_black == null) return;
         _black.Color = Rgba.Black;
         _black.Object.SetActive(true);

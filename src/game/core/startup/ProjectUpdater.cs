@@ -138,16 +138,19 @@ public sealed class ProjectUpdater : Component
         {
             await Await.NextFrame();
             await TemplateReloader.Reload();
+            // Back to the start screen meanwhile: its own run goes on.
+            if (!this.Exists()) return;
             foreach (var step in Preparations) step();
             World.GameTime.Initialize();
             SettingsData.Deserialize();
-            if (this.Exists()) _enterGameController!.Initialize();
+            _enterGameController!.Initialize();
         }
         catch (Exception e) { CantPrepare(e, () => _ = InitializedBeforLoadingNextScene()); }
     }
 
     private void CantPrepare(Exception e, Action step)
     {
+        if (!this.Exists()) return;
         Log.Error(e is TableException ? e.Message : "The game can't be prepared: " + e);
         var table = e is TableException t ? $" ({t.Table})" : "";
         CanvasLoading.instance.SetHeader(Localization.GetText("loading.error", "Error") + table);

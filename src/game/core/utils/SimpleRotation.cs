@@ -13,9 +13,12 @@ public sealed class SimpleRotation : Component
     public float _speed = 1;
     public List<Transform> _transforms = [];
 
+    /// <summary>Also while the world stands still.</summary>
+    public bool _unscaled;
+
     protected override void OnStart()
     {
-        foreach (var t in _transforms) Tweens.TurnBy(t, _direction, _speed).Ease(Ease.Flash).Loops(-1);
+        foreach (var t in _transforms) Tweens.TurnBy(t, _direction, _speed).Ease(Ease.Flash).Loops(-1).Unscaled(_unscaled);
     }
 }
 

@@ -29,15 +29,8 @@ public partial class SM_ENTER_GAME_DONE
     }
 }
 
-public partial class SM_CHANGE_SOFT
-{
-    protected override void UpdateMirror(SM_CHANGE_SOFT_DATA data) => Balance.PacketRecived(data);
-}
-
-public partial class SM_CHANGE_HARD
-{
-    protected override void UpdateMirror(SM_CHANGE_HARD_DATA data) => Balance.SetHard(data.HardRest);
-}
+public partial class SM_CHANGE_SOFT { protected override void UpdateMirror(SM_CHANGE_SOFT_DATA data) => Balance.PacketRecived(data); }
+public partial class SM_CHANGE_HARD { protected override void UpdateMirror(SM_CHANGE_HARD_DATA data) => Balance.SetHard(data.HardRest); }
 
 public partial class SM_CHANGE_FUEL
 {
@@ -48,80 +41,21 @@ public partial class SM_CHANGE_FUEL
     }
 }
 
-public partial class SM_PONG
-{
-    protected override void UpdateMirror(SM_PONG_DATA data) => ServerTime.PacketRecived(data);
-}
-
-public partial class SM_PLAYER_INFO
-{
-    protected override void UpdateMirror(SM_PLAYER_INFO_DATA data) => Profile.PacketRecived(data);
-}
-
-public partial class SM_PLAYER_CHANGE_EXPERIENCE
-{
-    protected override void UpdateMirror(SM_PLAYER_CHANGE_EXPERIENCE_DATA data) => Profile.PacketRecived(data);
-}
-
-public partial class SM_PLAYER_CHANGE_LEVEL
-{
-    protected override void UpdateMirror(SM_PLAYER_CHANGE_LEVEL_DATA data) => Profile.PacketRecived(data);
-}
-
-public partial class SM_CHANGE_NAME
-{
-    protected override void UpdateMirror(SM_CHANGE_NAME_DATA data) => Profile.PacketRecived(data);
-}
-
-public partial class SM_TRUCKS_LIST
-{
-    protected override void UpdateMirror(SM_TRUCKS_LIST_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_TRUCK_ADD
-{
-    protected override void UpdateMirror(SM_TRUCK_ADD_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_TRUCK_DELETE
-{
-    protected override void UpdateMirror(SM_TRUCK_DELETE_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_TRUCK_CHANGE
-{
-    protected override void UpdateMirror(SM_TRUCK_CHANGE_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_TRUCK_UPDATE
-{
-    protected override void UpdateMirror(SM_TRUCK_UPDATE_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_TRUCK_CHANGE_EXPERIENCE
-{
-    protected override void UpdateMirror(SM_TRUCK_CHANGE_EXPERIENCE_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_TRUCK_CHANGE_LEVEL
-{
-    protected override void UpdateMirror(SM_TRUCK_CHANGE_LEVEL_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_IMPROVEMENT_ADD
-{
-    protected override void UpdateMirror(SM_IMPROVEMENT_ADD_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_IMPROVEMENT_UPDATE
-{
-    protected override void UpdateMirror(SM_IMPROVEMENT_UPDATE_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
-
-public partial class SM_IMPROVEMENT_DELETE
-{
-    protected override void UpdateMirror(SM_IMPROVEMENT_DELETE_DATA data) => PlayerTrucksList.PacketRecived(data);
-}
+public partial class SM_PONG { protected override void UpdateMirror(SM_PONG_DATA data) => ServerTime.PacketRecived(data); }
+public partial class SM_PLAYER_INFO { protected override void UpdateMirror(SM_PLAYER_INFO_DATA data) => Profile.PacketRecived(data); }
+public partial class SM_PLAYER_CHANGE_EXPERIENCE { protected override void UpdateMirror(SM_PLAYER_CHANGE_EXPERIENCE_DATA data) => Profile.PacketRecived(data); }
+public partial class SM_PLAYER_CHANGE_LEVEL { protected override void UpdateMirror(SM_PLAYER_CHANGE_LEVEL_DATA data) => Profile.PacketRecived(data); }
+public partial class SM_CHANGE_NAME { protected override void UpdateMirror(SM_CHANGE_NAME_DATA data) => Profile.PacketRecived(data); }
+public partial class SM_TRUCKS_LIST { protected override void UpdateMirror(SM_TRUCKS_LIST_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_TRUCK_ADD { protected override void UpdateMirror(SM_TRUCK_ADD_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_TRUCK_DELETE { protected override void UpdateMirror(SM_TRUCK_DELETE_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_TRUCK_CHANGE { protected override void UpdateMirror(SM_TRUCK_CHANGE_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_TRUCK_UPDATE { protected override void UpdateMirror(SM_TRUCK_UPDATE_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_TRUCK_CHANGE_EXPERIENCE { protected override void UpdateMirror(SM_TRUCK_CHANGE_EXPERIENCE_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_TRUCK_CHANGE_LEVEL { protected override void UpdateMirror(SM_TRUCK_CHANGE_LEVEL_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_IMPROVEMENT_ADD { protected override void UpdateMirror(SM_IMPROVEMENT_ADD_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_IMPROVEMENT_UPDATE { protected override void UpdateMirror(SM_IMPROVEMENT_UPDATE_DATA data) => PlayerTrucksList.PacketRecived(data); }
+public partial class SM_IMPROVEMENT_DELETE { protected override void UpdateMirror(SM_IMPROVEMENT_DELETE_DATA data) => PlayerTrucksList.PacketRecived(data); }
 
 public partial class SM_TRAILER_ADD
 {
@@ -132,15 +66,8 @@ public partial class SM_TRAILER_ADD
     }
 }
 
-public partial class SM_TRAILER_DELETE
-{
-    protected override void UpdateMirror(SM_TRAILER_DELETE_DATA data) => PlayerTrailerList.PacketRecived(data);
-}
-
-public partial class SM_TRAILERS_LIST
-{
-    protected override void UpdateMirror(SM_TRAILERS_LIST_DATA data) => PlayerTrailerList.PacketRecived(data);
-}
+public partial class SM_TRAILER_DELETE { protected override void UpdateMirror(SM_TRAILER_DELETE_DATA data) => PlayerTrailerList.PacketRecived(data); }
+public partial class SM_TRAILERS_LIST { protected override void UpdateMirror(SM_TRAILERS_LIST_DATA data) => PlayerTrailerList.PacketRecived(data); }
 
 public partial class SM_TRAILER_UPDATE
 {
@@ -160,15 +87,8 @@ public partial class SM_GARAGE_ADD
     }
 }
 
-public partial class SM_GARAGE_DELETE
-{
-    protected override void UpdateMirror(SM_GARAGE_DELETE_DATA data) => PlayerGarage.PacketRecived(data);
-}
-
-public partial class SM_GARAGE_LIST
-{
-    protected override void UpdateMirror(SM_GARAGE_LIST_DATA data) => PlayerGarage.PacketRecived(data);
-}
+public partial class SM_GARAGE_DELETE { protected override void UpdateMirror(SM_GARAGE_DELETE_DATA data) => PlayerGarage.PacketRecived(data); }
+public partial class SM_GARAGE_LIST { protected override void UpdateMirror(SM_GARAGE_LIST_DATA data) => PlayerGarage.PacketRecived(data); }
 
 public partial class SM_LICENSE_ADD
 {
@@ -179,80 +99,21 @@ public partial class SM_LICENSE_ADD
     }
 }
 
-public partial class SM_LICENSE_DELETE
-{
-    protected override void UpdateMirror(SM_LICENSE_DELETE_DATA data) => PlayerLicense.PacketRecived(data);
-}
-
-public partial class SM_LICENSE_LIST
-{
-    protected override void UpdateMirror(SM_LICENSE_LIST_DATA data) => PlayerLicense.PacketRecived(data);
-}
-
-public partial class SM_STYLING_LIST
-{
-    protected override void UpdateMirror(SM_STYLING_LIST_DATA data) => PlayerStyling.PacketRecived(data);
-}
-
-public partial class SM_STYLING_ADD
-{
-    protected override void UpdateMirror(SM_STYLING_ADD_DATA data) => PlayerStyling.PacketRecived(data);
-}
-
-public partial class SM_STYLING_UPDATE
-{
-    protected override void UpdateMirror(SM_STYLING_UPDATE_DATA data) => PlayerStyling.PacketRecived(data);
-}
-
-public partial class SM_STYLING_DELETE
-{
-    protected override void UpdateMirror(SM_STYLING_DELETE_DATA data) => PlayerStyling.PacketRecived(data);
-}
-
-public partial class SM_ITEMS_LIST
-{
-    protected override void UpdateMirror(SM_ITEMS_LIST_DATA data) => PlayerInventory.PacketRecived(data);
-}
-
-public partial class SM_ITEM_ADD
-{
-    protected override void UpdateMirror(SM_ITEM_ADD_DATA data) => PlayerInventory.PacketRecived(data);
-}
-
-public partial class SM_ITEM_UPDATE
-{
-    protected override void UpdateMirror(SM_ITEM_UPDATE_DATA data) => PlayerInventory.PacketRecived(data);
-}
-
-public partial class SM_ITEM_DELETE
-{
-    protected override void UpdateMirror(SM_ITEM_DELETE_DATA data) => PlayerInventory.PacketRecived(data);
-}
-
-public partial class SM_DAILY_GIFT
-{
-    protected override void UpdateMirror(SM_DAILY_GIFT_DATA data) => PlayerDailyGifts.PacketRecived(data);
-}
-
-public partial class SM_DAILY_ONLINE_REWARD
-{
-    protected override void UpdateMirror(SM_DAILY_ONLINE_REWARD_DATA data) => PlayerOnlineBonus.PacketRecived(data);
-}
-
-public partial class SM_ONLINE_TIME
-{
-    protected override void UpdateMirror(SM_ONLINE_TIME_DATA data) => PlayerOnlineTime.PacketRecived(data);
-}
-
-public partial class SM_EVENTS_LIST
-{
-    protected override void UpdateMirror(SM_EVENTS_LIST_DATA data) => PlayerVars.PacketRecived(data);
-}
-
-public partial class SM_EVENT_CALL
-{
-    protected override void UpdateMirror(SM_EVENT_CALL_DATA data) => PlayerVars.PacketRecived(data);
-}
+public partial class SM_LICENSE_DELETE { protected override void UpdateMirror(SM_LICENSE_DELETE_DATA data) => PlayerLicense.PacketRecived(data); }
+public partial class SM_LICENSE_LIST { protected override void UpdateMirror(SM_LICENSE_LIST_DATA data) => PlayerLicense.PacketRecived(data); }
+public partial class SM_STYLING_LIST { protected override void UpdateMirror(SM_STYLING_LIST_DATA data) => PlayerStyling.PacketRecived(data); }
+public partial class SM_STYLING_ADD { protected override void UpdateMirror(SM_STYLING_ADD_DATA data) => PlayerStyling.PacketRecived(data); }
+public partial class SM_STYLING_UPDATE { protected override void UpdateMirror(SM_STYLING_UPDATE_DATA data) => PlayerStyling.PacketRecived(data); }
+public partial class SM_STYLING_DELETE { protected override void UpdateMirror(SM_STYLING_DELETE_DATA data) => PlayerStyling.PacketRecived(data); }
+public partial class SM_ITEMS_LIST { protected override void UpdateMirror(SM_ITEMS_LIST_DATA data) => PlayerInventory.PacketRecived(data); }
+public partial class SM_ITEM_ADD { protected override void UpdateMirror(SM_ITEM_ADD_DATA data) => PlayerInventory.PacketRecived(data); }
+public partial class SM_ITEM_UPDATE { protected override void UpdateMirror(SM_ITEM_UPDATE_DATA data) => PlayerInventory.PacketRecived(data); }
+public partial class SM_ITEM_DELETE { protected override void UpdateMirror(SM_ITEM_DELETE_DATA data) => PlayerInventory.PacketRecived(data); }
+public partial class SM_DAILY_GIFT { protected override void UpdateMirror(SM_DAILY_GIFT_DATA data) => PlayerDailyGifts.PacketRecived(data); }
+public partial class SM_DAILY_ONLINE_REWARD { protected override void UpdateMirror(SM_DAILY_ONLINE_REWARD_DATA data) => PlayerOnlineBonus.PacketRecived(data); }
+public partial class SM_ONLINE_TIME { protected override void UpdateMirror(SM_ONLINE_TIME_DATA data) => PlayerOnlineTime.PacketRecived(data); }
+public partial class SM_EVENTS_LIST { protected override void UpdateMirror(SM_EVENTS_LIST_DATA data) => PlayerVars.PacketRecived(data); }
+public partial class SM_EVENT_CALL { protected override void UpdateMirror(SM_EVENT_CALL_DATA data) => PlayerVars.PacketRecived(data); }
 
 public partial class SM_QUESTS_LIST
 {
@@ -272,17 +133,6 @@ public partial class SM_QUEST_CHANGE_STATE
     }
 }
 
-public partial class SM_ENTER_ROAD
-{
-    protected override void UpdateMirror(SM_ENTER_ROAD_DATA data) => Core.WorldInfo.RoadEntered();
-}
-
-public partial class SM_ENTER_LOBBY
-{
-    protected override void UpdateMirror(SM_ENTER_LOBBY_DATA data) => Core.WorldInfo.LobbyEntered();
-}
-
-public partial class SM_PATCH_CHANGE
-{
-    protected override void UpdateMirror(SM_PATCH_CHANGE_DATA data) => Core.WorldInfo.WorldChanged(data.PatchId);
-}
+public partial class SM_ENTER_ROAD { protected override void UpdateMirror(SM_ENTER_ROAD_DATA data) => Core.WorldInfo.RoadEntered(); }
+public partial class SM_ENTER_LOBBY { protected override void UpdateMirror(SM_ENTER_LOBBY_DATA data) => Core.WorldInfo.LobbyEntered(); }
+public partial class SM_PATCH_CHANGE { protected override void UpdateMirror(SM_PATCH_CHANGE_DATA data) => Core.WorldInfo.WorldChanged(data.PatchId); }
