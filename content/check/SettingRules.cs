@@ -26,7 +26,7 @@ internal static class SettingRules
         ["config_fuel"] =
         [
             "playerFuelUpperCap", "warningDangerousEmptyValue", "warningCriticalEmptyValue", "fuelTrailerConsumeCoeff",
-            "fuelNoTrailerConsumeCoeff", "fuelRestoreEnabled", "fuelRestorePerTick", "fuelRestoreTickIntervalSeconds",
+            "fuelNoTrailerConsumeCoeff", "fuelRestoreEnabled", "fuelConsumeRate", "fuelRestorePerTick", "fuelRestoreTickIntervalSeconds",
         ],
         ["config_energy"] =
         [

@@ -20,9 +20,6 @@ public sealed class AdsManager
 
     public static AdsManager Instance => _instance ??= new();
 
-    /// <summary>For an advert network to raise: an advert loads, could not be loaded, was closed.</summary>
-    public Action? AdsStart, AdsFailedToLoad, AdsFinish;
-
     /// <summary>How many adverts the player sees.</summary>
     public AdsLevel AdsLevel
     {
