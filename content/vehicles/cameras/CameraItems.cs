@@ -32,7 +32,9 @@ internal static class CameraItems
         States = new CameraStates
         {
             Default = Outside((15, 28), (26, 42), 7), Trailer = Outside((15, 28), (29, 47), 6),
-            Parking = Outside((12, 20), (20, 30), 55), ParkingTrailer = Outside((22, 34), (22, 34), 55) with { CamTargetIndexForward = 3, CamTargetIndexBackward = 3 },
+            // Who reverses looks at what lies behind.
+            Parking = Outside((12, 20), (20, 30), 55) with { CamTargetIndexForward = 3, CamTargetIndexBackward = 3 },
+            ParkingTrailer = Outside((22, 34), (22, 34), 55) with { CamTargetIndexForward = 4, CamTargetIndexBackward = 4 },
             Cockpit = new CameraState { OrientationMin = new(4, 0, 0), OrientationMax = new(4, 0, 0), MaxSpeedCamDistanceMultiplyer = 1, CamTargetIndexForward = 2, CamTargetIndexBackward = 2 },
         },
     };
@@ -68,7 +70,7 @@ internal static class CameraItems
         eye.Add(toggle);
         var orbit = new OrbitalCam
         {
-            CamTargets = [VehicleRig.Spot("Ahead", new(0, 3.1f, 1), root), VehicleRig.Spot("Behind", new(0, 3.1f, -1), root), VehicleRig.Spot("Driver", driversEye, root), VehicleRig.Spot("Middle of the train", new(0, 2.5f, -5), root)],
+            CamTargets = [VehicleRig.Spot("Ahead", new(0, 3.1f, 1), root), VehicleRig.Spot("Behind", new(0, 3.1f, -1), root), VehicleRig.Spot("Driver", driversEye, root), VehicleRig.Spot("Rear of the truck", new(0, 2.5f, -4.5f), root), VehicleRig.Spot("Rear of the train", new(0, 2.5f, -12), root)],
             DialogCamTarget = VehicleRig.Spot("Dialog", new(-4, 1.8f, 6), root),
             AddCameraToggle = toggle,
             _cameraListener = eye.Add<AudioListener>(),

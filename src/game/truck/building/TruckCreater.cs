@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.World;
 
 namespace Haulvane.Game.Truck;
 
@@ -102,6 +103,8 @@ public static class TruckCreater
         }
         interior.Initialize(parts.CabineController(), parts.ExteriorController(), parts.WheelsViewController(), parts.VehicleSalon());
         vehicle.VehicleSalon = parts.VehicleSalon();
+        vehicle.SalonStabilizator = vehicle.VehicleSalon?.Object.Add<ObjectStabilizator>();
+        vehicle.SalonStabilizator?.SetTarget(vehicle.Transform);
         if (vehicle.CameraChanger != null)
         {
             vehicle.VehicleSalon?.SetVehicle(vehicle, vehicle.CameraChanger);

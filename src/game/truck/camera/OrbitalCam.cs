@@ -132,6 +132,12 @@ public sealed partial class OrbitalCam : Component
         if (_orbitReleased && _pendingOrbit.LengthSquared() < 0.000025f) SwipeEndProcess();
     }
 
+    /// <summary>For an owner that eases the view with the physics.</summary>
+    public void ManualFixedUpdate()
+    {
+        if (CanMove) EaseState(); else ResetOrbitInput();
+    }
+
     protected override void OnStart() => Initialize();
 
     protected override void OnEnable()

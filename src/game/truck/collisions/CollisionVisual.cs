@@ -52,8 +52,12 @@ public sealed class CollisionVisual : Component
     public void SetCurrentCollisionDamage()
     {
         var current = PlayerResourceData.DurabilityResource?.GetDamageType() ?? CollisionDamageType.None;
-        foreach (var side in markedSides) CollisionDamage((CollisionDamageType)Math.Min((int)GetInstalledDamages(side), (int)current), side, true);
+        foreach (var side in markedSides) CollisionDamage(GetCurrentDamage(side, current), side, true);
     }
+
+    /// <summary>The lighter of what is shown and what the truck still suffers from.</summary>
+    public static CollisionDamageType GetCurrentDamage(CollisionSide side, CollisionDamageType damage) =>
+        (CollisionDamageType)Math.Min((int)GetInstalledDamages(side), (int)damage);
 
     public void CollisionDamage(CollisionDamageType collisionWeight, CollisionSide collisionSide, bool forceSetTexture)
     {

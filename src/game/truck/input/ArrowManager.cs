@@ -16,6 +16,8 @@ public sealed class ArrowManager : Component
 
     public KeyboardController Keyboard { get; } = new();
 
+    public float GetClampedValue() => wheelAngle;
+
     public void UnpressAll()
     {
         if (LeftArrow != null) LeftArrow.isPressed = false;

@@ -164,7 +164,7 @@ public sealed partial class MobileInputManager : Component
         if (type == InputType.Accelerometer) _controllerPosition?.SetBreakLeft(); else _controllerPosition?.SetBreakRight();
         float? steered = type switch
         {
-            InputType.ArrowsControl => arrowManager?.wheelAngle,
+            InputType.ArrowsControl => arrowManager?.GetClampedValue(),
             InputType.SteeringWheel => steeringWheel?.GetClampedValue(),
             InputType.SteeringSimple => steeringWheelSimple?.GetClampedValue(),
             _ => Input.Tilt.X * AccelerationSensitivity,

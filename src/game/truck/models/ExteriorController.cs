@@ -22,5 +22,9 @@ public sealed class ExteriorController : Component
         mirrored = ChangeQubeMap.Set(path, "_CubeMapTruck", _meshRenderer);
     }
 
+    public void SetLobbyCubeMap() => SetCubeMap(_lobbyCubeMapPath);
+
+    public void SetGameCubeMap() => SetCubeMap(_gameCubeMapPath);
+
     protected override void OnDestroy() => mirrored?.Unload();
 }

@@ -55,13 +55,10 @@ public sealed class VehicleQualityController : Component
     public void SetViewState()
     {
         _allWheelsController?.SetViewPoint();
-        if (ExteriorController() is { } exterior) exterior.SetCubeMap(exterior._lobbyCubeMapPath);
+        ExteriorController()?.SetLobbyCubeMap();
     }
 
-    public void SetGameState()
-    {
-        if (ExteriorController() is { } exterior) exterior.SetCubeMap(exterior._gameCubeMapPath);
-    }
+    public void SetGameState() => ExteriorController()?.SetGameCubeMap();
 
     public System.Numerics.Vector3 GetWheelsPosition() => WheelsViewController()?.GetWheelsPosition() ?? Transform.Position;
 }

@@ -32,6 +32,9 @@ public sealed class FuelResource : AbstractResource
         ConsumedValue -= whole;
     }
 
+    /// <summary>In the garage the server's balance is all that counts.</summary>
+    public void UpdateInLobby() => Value.Value = Balance.Gas.Value;
+
     /// <summary>A full tank never takes more.</summary>
     public override void Add(float addValue, bool isClamped, bool isRestricted) => base.Add(addValue, isClamped, true);
 }

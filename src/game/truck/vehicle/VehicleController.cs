@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.World;
 
 namespace Haulvane.Game.Truck;
 
@@ -22,6 +23,7 @@ public sealed partial class VehicleController : Vehicle
     [NotScene] public AudioTruckSound? TruckSound;
     [NotScene] public AudioWheelSound?[]? WheelSounds;
     [NotScene] public VehicleSalon? VehicleSalon;
+    [NotScene] public ObjectStabilizator? SalonStabilizator;
 
     /// <summary>The row that the truck was built from.</summary>
     [NotScene] public TruckTemplate? Template;
@@ -123,6 +125,7 @@ public sealed partial class VehicleController : Vehicle
     {
         steering.Angle = 0;
         steering.AdjustGeometry();
+        SalonStabilizator?.ForceSetTargetRotation();
         _turnMarker?.HideQuick();
     }
 
