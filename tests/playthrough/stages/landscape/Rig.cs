@@ -59,6 +59,7 @@ internal static class Rig
         model.ShowBody(root, paint);
         model.ShowChassis(root, paint);
         model.ShowLampsAsOne(root);
+        model.ShowGlow(root);
 
         var vehicle = new VehicleController { speedLimiterForward = 90, speedLimiterBack = 20 };
         vehicle.trailer.isTrailer = isTrailer;
