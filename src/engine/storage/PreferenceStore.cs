@@ -99,14 +99,11 @@ internal static class PreferenceStore
             foreach (var (key, value) in table.Numbers) values[key] = value;
             foreach (var (key, value) in table.Texts) values[key] = value;
         }
-        catch (JsonException e)
+        // One that can't be read may be whole, and the next save would write over it.
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             values.Clear();
             PlatformLog.Error($"The preferences are damaged and start anew; the old file is kept as {Path.GetFileName(Files.KeepAside(FilePath))}. {e.Message}");
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            PlatformLog.Error($"The preferences could not be read: {e.Message}");
         }
         return values;
     }

@@ -40,14 +40,10 @@ public static class Secrets
         {
             values = JsonSerializer.Deserialize<Dictionary<string, string>>(Unprotect(File.ReadAllBytes(FilePath))) ?? [];
         }
-        catch (Exception e) when (e is JsonException or CryptographicException)
+        catch (Exception e) when (e is JsonException or CryptographicException or IOException or UnauthorizedAccessException)
         {
             // The message of the exception could quote a secret.
             PlatformLog.Error($"The file of secrets is damaged and starts anew; the old one is kept as {Path.GetFileName(Files.KeepAside(FilePath))}.");
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            PlatformLog.Error($"The secrets could not be read: {e.Message}");
         }
         return values;
     }

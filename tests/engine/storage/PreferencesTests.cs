@@ -53,6 +53,20 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void FileThatCannotBeReadIsNotWrittenOver()
+    {
+        Preferences.SetInt("a", 5);
+        Preferences.Save();
+        var whole = File.ReadAllText(folder.Path + "/preferences.json");
+        Services.ResetAll();
+        if (OperatingSystem.IsWindows()) return;
+        using (new FileStream(folder.Path + "/preferences.json", FileMode.Open, FileAccess.Read, FileShare.None)) Assert.Equal(0, Preferences.GetInt("a"));
+        Preferences.SetInt("b", 6);
+        Preferences.Save();
+        Assert.Equal(whole, File.ReadAllText(Directory.GetFiles(folder.Path, "*.damaged-*").Single()));
+    }
+
+    [Fact]
     public void LossOfFocusSaves()
     {
         // An earlier run that ended in the background must not count as "already left".

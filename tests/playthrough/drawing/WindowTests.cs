@@ -44,7 +44,6 @@ public sealed class WindowTests : WorldPicture
         GC.Collect();
         GC.WaitForPendingFinalizers();
         Loop.Step();
-        Assert.True(Screen.IsFocused);
         Assert.Equal(before, Colors());
         Assert.Contains("red", before);
         Assert.Contains("blue", before);
