@@ -81,6 +81,11 @@ internal sealed record CountryStyle(HousePalette Colors)
 
     private static readonly CountryStyle quay = farmland with
     {
-        Centre = [BuildingKind.Shed], Outskirts = [BuildingKind.Shed], Behind = [], Gardens = [Plant.Bush, Plant.Poplar], LowWoods = [Plant.Broadleaf, Plant.Poplar], HighWoods = [Plant.Broadleaf],
+        Centre = [BuildingKind.Shed],
+        Outskirts = [BuildingKind.Shed],
+        Behind = [],
+        Gardens = [Plant.Bush, Plant.Poplar],
+        LowWoods = [Plant.Broadleaf, Plant.Poplar],
+        HighWoods = [Plant.Broadleaf],
     };
 }

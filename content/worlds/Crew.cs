@@ -17,7 +17,8 @@ internal static class Crew
                     for (int at; (at = Interlocked.Increment(ref next)) < count && failure == null;) work(at);
                 }
                 catch (Exception e) { failure = e; }
-            }) { IsBackground = true };
+            })
+            { IsBackground = true };
             threads[i].Start();
         }
         foreach (var thread in threads) thread.Join();

@@ -20,7 +20,11 @@ public class RoadTests
         {
             var (radius, slope) = line.Road.Kind switch
             {
-                RoadKind.Dual => (150f, 0.05f), RoadKind.Country => (50f, 0.07f), RoadKind.Pass => (20f, 0.08f), RoadKind.Town => (15f, 0.05f), _ => (80f, 0.06f),
+                RoadKind.Dual => (150f, 0.05f),
+                RoadKind.Country => (50f, 0.07f),
+                RoadKind.Pass => (20f, 0.08f),
+                RoadKind.Town => (15f, 0.05f),
+                _ => (80f, 0.06f),
             };
             Assert.InRange(line.Length / 1000, line.Road.Km * 0.85f, line.Road.Km * 1.17f);
             for (var along = 0f; along < line.Length; along += 3)

@@ -53,7 +53,8 @@ internal sealed class FileServer : IDisposable
                     try { Answer(client); }
                     catch (Exception e) when (e is IOException or ObjectDisposedException) { }
                 }
-            }) { IsBackground = true }.Start();
+            })
+            { IsBackground = true }.Start();
         }
     }
 

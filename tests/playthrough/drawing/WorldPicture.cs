@@ -57,7 +57,12 @@ public abstract class WorldPicture : IDisposable
 
     protected static string Name(Rgba c) => (c.R > 0.5f, c.G > 0.5f, c.B > 0.5f) switch
     {
-        (true, false, false) => "red", (false, true, false) => "green", (false, false, true) => "blue",
-        (true, true, true) => "white", (true, true, false) => "yellow", (false, false, false) => "black", _ => c.ToString(),
+        (true, false, false) => "red",
+        (false, true, false) => "green",
+        (false, false, true) => "blue",
+        (true, true, true) => "white",
+        (true, true, false) => "yellow",
+        (false, false, false) => "black",
+        _ => c.ToString(),
     };
 }

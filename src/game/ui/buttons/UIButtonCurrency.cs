@@ -75,12 +75,18 @@ public class UIButtonCurrency : UIButtonVisualExtension
 
     public Sprite? defaultSprite(CurrencyType type) => type switch
     {
-        CurrencyType.Soft => _btn_soft, CurrencyType.Hard or CurrencyType.Fuel => _btn_hard, CurrencyType.Ads => _btn_blue, _ => _btn_gray,
+        CurrencyType.Soft => _btn_soft,
+        CurrencyType.Hard or CurrencyType.Fuel => _btn_hard,
+        CurrencyType.Ads => _btn_blue,
+        _ => _btn_gray,
     };
 
     public Sprite? defaultPressedSprite(CurrencyType type) => type switch
     {
-        CurrencyType.Soft => _btn_soft_pressed, CurrencyType.Hard or CurrencyType.Fuel => _btn_hard_pressed, CurrencyType.Ads => _btn_blue_pressed, _ => _btn_gray_pressed,
+        CurrencyType.Soft => _btn_soft_pressed,
+        CurrencyType.Hard or CurrencyType.Fuel => _btn_hard_pressed,
+        CurrencyType.Ads => _btn_blue_pressed,
+        _ => _btn_gray_pressed,
     };
 
     public override void Initialize()

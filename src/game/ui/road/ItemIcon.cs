@@ -12,6 +12,9 @@ public static class ItemIcon
 
     public static Sprite? ItemSprite(ItemType type) => type switch
     {
-        ItemType.Fuel => Icons.Load("UI/ResourceIcons/fuel_icon"), ItemType.Energy => Icons.Load("UI/ResourceIcons/energy_icon"), ItemType.Durability => Icons.Load("UI/ResourceIcons/durability_icon_new"), _ => null,
+        ItemType.Fuel => Icons.Load("UI/ResourceIcons/fuel_icon"),
+        ItemType.Energy => Icons.Load("UI/ResourceIcons/energy_icon"),
+        ItemType.Durability => Icons.Load("UI/ResourceIcons/durability_icon_new"),
+        _ => null,
     };
 }
