@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Screens;
@@ -12,21 +13,24 @@ internal sealed class Instruments : Piece
 
     public UIDashboard Dashboard { get; } = new();
 
-    public void Link(UIGameWindow window) => lever._uiGameWindow = window;
+    /// <summary>The driver's view has instruments of its own; only the key for the lights stays, in another place.</summary>
+    public ControllerCameraModeVisual DriversView { get; } = new();
+
+    public void Link(UIGameWindow window) => (lever._uiGameWindow, window._controllerVisual) = (window, DriversView);
 
     protected override void Make(SceneObject o)
     {
         IconKey Switch(string icon, int place) => new(icon) { Name = icon, Place = Place.At(8 + place * 60, 0, 60, 64), IconSize = 32 };
         IconKey lights = Switch("lights-low", 0), cruise = Switch("cruise", 1), wipers = Switch("wipers", 2);
-        // In the driver's view another key takes its place.
-        var cabinLights = new IconKey("lights-low") { Name = "Lights in the cabin", Place = lights.Place, IconSize = 32, IsHidden = true };
+        var cabinLights = new IconKey("lights-low") { Name = "Lights in the cabin", Place = Place.OnScreen(312, 632, 64, 64, Edge.BottomLeft), Plate = "glass", IconSize = 32, IsHidden = true };
         var board = new Piece
         {
             Name = "Board", Place = Place.OnScreen(340, 632, 600, 64, Edge.Bottom), Plate = "glass",
-            Children = [lights, cabinLights, cruise, wipers, new SupplyGauge("energy") { Place = Supply(0) }, new SupplyGauge("durability") { Place = Supply(1) }, new SupplyGauge("fuel") { Place = Supply(2) }],
+            Children = [lights, cruise, wipers, new SupplyGauge("energy") { Place = Supply(0) }, new SupplyGauge("durability") { Place = Supply(1) }, new SupplyGauge("fuel") { Place = Supply(2) }],
         };
         var dial = new Dial { Name = "Dial", Place = Place.OnScreen(534, 550, Dial.Width, Dial.Height, Edge.Bottom), Arc = 0.024f };
-        foreach (var piece in new Piece[] { board, dial }) piece.Build(o.Transform);
+        foreach (var piece in new Piece[] { board, dial, cabinLights }) piece.Build(o.Transform);
+        DriversView._disabledPanelsInCocpit = [board.Object, dial.Object];
 
         board.Object.Add(new UIResourcesPanel
         {
@@ -35,6 +39,7 @@ internal sealed class Instruments : Piece
         });
         Wire(dial, Key(lights), Key(cruise), Key(wipers), Key(cabinLights));
         o.Add(Dashboard);
+        o.Add(DriversView);
         lever._items = [.. "PRND".Select(gear => LeverPlace(dial, gear))];
         o.Add(lever);
     }

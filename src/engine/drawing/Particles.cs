@@ -24,6 +24,9 @@ public sealed class Particles : FlatRenderer
     /// <summary>Length of a face along its movement, in seconds; 0: round. For rain.</summary>
     public float Streak;
 
+    /// <summary>Metres from the eye where streaks begin and how far they take to appear fully; greatest width by distance.</summary>
+    private const float StreakNear = 1, StreakFade = 4, StreakWidth = 0.004f;
+
     private Particle[] living = [];
     private int count;
     private float due;
@@ -88,6 +91,11 @@ public sealed class Particles : FlatRenderer
             Vector3 x, y;
             if (Streak > 0)
             {
+                // Right before the eye a drop is not a bar: it stays thin, and the nearest are not seen at all.
+                var away = Vector3.Dot(p.Place - camera.Transform.Position, forward);
+                if (away <= StreakNear) continue;
+                half = MathF.Min(half, away * StreakWidth / 2);
+                color = color.Fade(MathF.Min(1, (away - StreakNear) / StreakFade));
                 y = p.Velocity * (Streak / 2);
                 x = Num.Normalize(Vector3.Cross(p.Velocity, forward)) * half;
             }

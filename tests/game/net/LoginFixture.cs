@@ -68,6 +68,19 @@ public abstract class LoginFixture : GameFixture
         return null!;
     }
 
+    /// <summary>The whole way into the game.</summary>
+    /// <param name="start">False when the client sets out by itself.</param>
+    private protected TestClient LogIn(bool start = true)
+    {
+        _outcomes.Clear();
+        if (start) _flow.StartConnecton();
+        var game = NameGameServer();
+        Receive<CM_ACCOUNT_LOGIN_DATA>(game);
+        Send(game, SM_ACCOUNT_LOGIN.PacketID, new SM_ACCOUNT_LOGIN_DATA());
+        EnterGame(game);
+        return game;
+    }
+
     private protected void EnterGame(TestClient game)
     {
         Assert.Equal((int)PatcheType.France, Receive<CM_ENTER_GAME_START_DATA>(game).PatchId);

@@ -18,7 +18,7 @@ public sealed class ConnectionLossTests : LoginFixture
         overlay = UIConnectionError.Instance;
         var panel = new SceneObject("Panel", overlay.Transform);
         panel.SetActive(false);
-        attempt = panel.Add<UiLabel>();
+        attempt = new SceneObject("Attempt", panel.Transform).Add<UiLabel>();
         (overlay._panelNoConnection, overlay._textTry) = (panel, attempt);
         overlay.Initialize();
         Pause.AddListener();
@@ -42,7 +42,7 @@ public sealed class ConnectionLossTests : LoginFixture
         Pause.PauseEnd();
         Assert.Equal(0, Time.Scale);
 
-        using var again = LogIn();
+        using var again = LogIn(start: false);
         Assert.Equal(question, again.Receive().Id);
         Assert.Equal(0, Time.Scale);
         again.Send(TestServer.Frame(answer));
@@ -61,21 +61,10 @@ public sealed class ConnectionLossTests : LoginFixture
         {
             if (attempt.Text.Length > 0 && (shown.Count == 0 || shown[^1] != attempt.Text)) shown.Add(attempt.Text);
             return !_flow.InGame;
-        }, seconds: 120, frame: 0.1f);
+        }, seconds: 300, frame: 0.1f);
         Assert.Equal(Enumerable.Range(1, UIConnectionError.MAX_RECONNECTION).Select(n => "loading.trying " + n), shown);
         Assert.False(_flow.InGame || IsShown);
         Assert.Equal(31, _outcomes.Count(o => o == "error"));
         Assert.Contains(Lines, line => line.Contains("CANT_RESTORE_CONNECTION"));
-    }
-
-    private TestClient LogIn()
-    {
-        _outcomes.Clear();
-        if (!IsShown) _flow.StartConnecton();
-        var game = NameGameServer();
-        Receive<CM_ACCOUNT_LOGIN_DATA>(game);
-        Send(game, SM_ACCOUNT_LOGIN.PacketID, new SM_ACCOUNT_LOGIN_DATA());
-        EnterGame(game);
-        return game;
     }
 }

@@ -145,5 +145,11 @@ public class MessageTests : UITest
         Run(0.1f);
         curtain.RemoveTeleportObscure();
         Assert.Equal((2, 1f), (moved, curtain._obscure.Color.A));
+
+        // Down again while it rises: it stays down until the truck stands.
+        Run(0.5f);
+        curtain.SetTeleportObscure(() => { }, "");
+        Run(1.2f);
+        Assert.Equal((1f, true), (curtain._obscure.Color.A, curtain._obscure.Object.Active));
     }
 }

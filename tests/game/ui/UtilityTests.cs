@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Haulvane.Engine;
 using Haulvane.Game.UI;
 
@@ -36,16 +37,16 @@ public class UtilityTests : UITest
         Open();
         Open();
         OpenURL.FocusChanged(false);
-        Wait(1.3);
+        Wait(1.3, () => false);
         Assert.Equal([true], tried);
         Open();
-        Wait(1.3);
+        Wait(60, () => tried.Count == 3);
         Open();
         Assert.Equal([true, true, false, true], tried);
 
-        static void Wait(double seconds)
+        static void Wait(double seconds, Func<bool> condition)
         {
-            for (var end = DateTime.UtcNow.AddSeconds(seconds); DateTime.UtcNow < end; Thread.Sleep(20)) Loop.Step();
+            for (var end = Stopwatch.StartNew(); end.Elapsed.TotalSeconds < seconds && !condition(); Thread.Sleep(20)) Loop.Step();
         }
     }
 

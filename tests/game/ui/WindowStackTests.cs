@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.UI;
+using R3;
 using static Haulvane.Game.UI.CurrentWindow;
 
 namespace Haulvane.Game.Tests.UI;
@@ -68,6 +69,18 @@ public class WindowStackTests
         }
         foreach (var window in windows) window.Hide();
         Assert.Equal((road, WindowType.ROAD, false), ((Window)ActiveWindow.Value!, ActiveWindowType.Value, dim._windowBack.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void Who_hears_of_a_window_may_open_another_at_once()
+    {
+        Window road = Make(WindowType.ROAD), bank = Make(WindowType.BANK), notice = Make(WindowType.DIALOG, dims: true);
+        road.Show();
+        using var listening = ActiveWindow.Subscribe(top => { if (top == bank && !notice.IsShown) notice.Show(); });
+        bank.Show();
+        Assert.Equal((notice, WindowType.DIALOG, true), ((Window)ActiveWindow.Value!, ActiveWindowType.Value, notice.Object.Active));
+        notice.Hide();
+        Assert.Equal(WindowType.BANK, ActiveWindowType.Value);
     }
 
     [Fact]

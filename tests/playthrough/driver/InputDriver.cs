@@ -24,8 +24,8 @@ public sealed class InputDriver : IDisposable
         SyntheticInput.IsAlone = true;
         Folders.Reset();
         Folders.Persistent = folder;
-        HasWindow = Screen.IsOpen || Display.IsThere && GameWindow.Open("Playthrough");
-        if (!HasWindow) Screen.Pretend(1280, 720);
+        HasWindow = Screen.IsOpen || Display.IsThere && GameWindow.Open("Playthrough", Display.Size.Width, Display.Size.Height);
+        if (!HasWindow) Screen.Pretend(Display.Size.Width, Display.Size.Height);
     }
 
     public bool HasWindow { get; }
@@ -73,17 +73,27 @@ public sealed class InputDriver : IDisposable
     /// <summary>Waits until the element is there and nothing covers it, and clicks into its middle.</summary>
     public void Click(string name, float seconds = 30)
     {
-        MoveTo(name, seconds);
+        PointAt(name, seconds);
         SyntheticInput.ButtonDown();
         Run(Frame * 2);
         SyntheticInput.ButtonUp();
         Run(Frame * 2);
     }
 
+    /// <summary>Waits as for a click, and leaves it at that.</summary>
+    public Vector2 PointAt(string name, float seconds = 30)
+    {
+        var pixel = Vector2.Zero;
+        WaitFor(() => Reach(name) is { } found && (pixel = found) == found, $"a free way to {name}", seconds);
+        SyntheticInput.Move(pixel);
+        Run(Frame);
+        return pixel;
+    }
+
     /// <summary>Pulls the element that far, in pixels, x right and y up.</summary>
     public void Drag(string name, Vector2 way, float seconds = 0.4f)
     {
-        var from = MoveTo(name, 30);
+        var from = PointAt(name, 30);
         SyntheticInput.ButtonDown();
         Run(Frame);
         for (var t = Frame; t < seconds; t += Frame)
@@ -116,17 +126,8 @@ public sealed class InputDriver : IDisposable
     /// <summary>Saves what the window shows as artifacts/name.png; answers the file, or null without a window.</summary>
     public string? Picture(string name)
     {
-        var path = Path.Combine(artifacts, string.Concat(name.Split(Path.GetInvalidFileNameChars())) + ".png");
+        var path = Path.Combine(artifacts, Display.Folder, string.Concat(name.Split(Path.GetInvalidFileNameChars())) + ".png");
         return HasWindow && Platform.SavePicture(path) ? path : null;
-    }
-
-    private Vector2 MoveTo(string name, float seconds)
-    {
-        var pixel = Vector2.Zero;
-        WaitFor(() => Reach(name) is { } found && (pixel = found) == found, $"a free way to {name}", seconds);
-        SyntheticInput.Move(pixel);
-        Run(Frame);
-        return pixel;
     }
 
     /// <summary>The middle of the element, if a click there would reach it.</summary>

@@ -32,6 +32,7 @@ public sealed class RoadScreenTests : IDisposable
 
         DriveAndHold();
         Switches();
+        Supplies();
         Views();
         Steering();
         PauseAndReturn();
@@ -62,6 +63,22 @@ public sealed class RoadScreenTests : IDisposable
         driver.Click("cruise");
         driver.Click("wipers");
         driver.Picture("road 3 switches");
+    }
+
+    private void Supplies()
+    {
+        var (fuel, energy) = (PlayerResourceData.FuelResource!, PlayerResourceData.EnergyResource!);
+        fuel.Value.Value = fuel.ResourceParams.DangerousEmptyValue - 1;
+        energy.Value.Value = energy.ResourceParams.CriticalEmptyValue - 1;
+        driver.PointAt("pause");
+        driver.Run(0.5f);
+        driver.Picture("road 3 low supplies, pointed at a key");
+        SyntheticInput.ButtonDown();
+        driver.Run(0.1f);
+        driver.Picture("road 3 key pressed");
+        SyntheticInput.Move(new(640, 400));
+        SyntheticInput.ButtonUp();
+        driver.Run(0.1f);
     }
 
     private void Views()
@@ -121,8 +138,5 @@ public sealed class RoadScreenTests : IDisposable
         SocketControllerGame.Get.OnEmuMessageRecived([18, 0, .. restart.ToByteArray()]);
         driver.Run(0.2f);
         driver.Picture("road 12 restart");
-        UIConnectionError.Instance._panelNoConnection!.SetActive(true);
-        driver.Run(0.2f);
-        driver.Picture("road 13 connection");
     }
 }

@@ -53,6 +53,11 @@ public sealed class UINodeMarker : UIMapMarker
     public UiGroup? CanvasGroup;
     [NotScene] private MapMarker? Template;
 
+    public bool IsSeen => Object.Active && CanvasGroup!.Opacity > 0;
+
+    /// <summary>Of the letters alone.</summary>
+    public Vector2 TextSize => Text!.PreferredSize;
+
     public void Set(MapMarker template)
     {
         Template = template;

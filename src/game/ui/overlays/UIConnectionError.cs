@@ -84,6 +84,8 @@ public sealed class UIConnectionError : Component
             ConnectionManager.Instance.LoadStartScreen("RESTORE_CONNECTION_ON_LOADING");
             return;
         }
+        // The link may have broken again before the server's answer.
+        DropAnswerListeners();
         var isOnRoad = WorldInfo.Status.Value == PlayerStatus.ROAD;
         if (isOnRoad) _controllerGame!.PacketHandler.ENTER_ROAD += PacketRecived;
         else _controllerGame!.PacketHandler.ENTER_LOBBY += PacketRecived;
@@ -129,8 +131,7 @@ public sealed class UIConnectionError : Component
         if (_panelNoConnection is not { ActiveSelf: true }) return;
         Log("Disposables Clear");
         (_waitReconect, _noConnectionCounter) = (false, 0);
-        _controllerGame!.PacketHandler.ENTER_ROAD -= PacketRecived;
-        _controllerGame.PacketHandler.ENTER_LOBBY -= PacketRecived;
+        DropAnswerListeners();
         _disposables.Disposable = null;
         Pause.IsHeld = false;
         Pause.PauseEnd();
@@ -146,7 +147,15 @@ public sealed class UIConnectionError : Component
     private void SetTexts(string headline, string attempt)
     {
         if (_textNoConnection != null) _textNoConnection.Text = headline;
-        if (_textTry != null) _textTry.Text = attempt;
+        if (_textTry == null) return;
+        _textTry.Text = attempt;
+        _textTry.Object.SetActive(attempt.Length > 0);
+    }
+
+    private void DropAnswerListeners()
+    {
+        _controllerGame!.PacketHandler.ENTER_ROAD -= PacketRecived;
+        _controllerGame.PacketHandler.ENTER_LOBBY -= PacketRecived;
     }
 
     private void DropAttemptListeners()

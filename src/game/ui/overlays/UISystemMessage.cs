@@ -19,6 +19,7 @@ public sealed class UISystemMessage : Component
     private readonly SerialDisposable _timerMessage = new();
     private SocketControllerGame? _controllerGame;
     private bool isInitialize;
+    private long? shownSeconds;
 
     static UISystemMessage() => Services.OnReset(() => _instance = null);
 
@@ -64,6 +65,7 @@ public sealed class UISystemMessage : Component
     {
         _panelRestart?.SetActive(true);
         _timerMessage.Disposable = null;
+        shownSeconds = null;
         if (ShowLeft(data.RestartTime)) _timerMessage.Disposable = Observable.EveryUpdate().Subscribe(_ => ShowLeft(data.RestartTime));
     }
 
@@ -71,7 +73,11 @@ public sealed class UISystemMessage : Component
     private bool ShowLeft(long restartTime)
     {
         var span = TimeSpan.FromMilliseconds(restartTime - ServerTime.GetTime());
-        if (_textPanelRestart != null) _textPanelRestart.Text = Localization.GetText("restart") + " " + SpanToString(span);
+        if (_textPanelRestart != null && shownSeconds != (long)span.TotalSeconds)
+        {
+            shownSeconds = (long)span.TotalSeconds;
+            _textPanelRestart.Text = Localization.GetText("restart") + " " + SpanToString(span);
+        }
         if (span.TotalSeconds >= 0) return true;
         _panelRestart?.SetActive(false);
         _timerMessage.Disposable = null;

@@ -33,6 +33,13 @@ public sealed class UICurrency : Component
         });
     }
 
+    /// <summary>In groups of three from the right: 1 234 567.</summary>
+    public static string ConvertCurrencyString(string currency)
+    {
+        for (var i = currency.Length - 3; i > 0; i -= 3) currency = currency.Insert(i, " ");
+        return currency;
+    }
+
     protected override void OnEnable()
     {
         ShowSoft();

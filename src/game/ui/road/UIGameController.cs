@@ -65,7 +65,12 @@ public sealed class UIGameController : Component
     {
         if (truck?.CameraChanger?.cam is not { } camera) return;
         camera.Init(uiGameWindow);
-        cameraMode.Disposable = camera.Mode.Subscribe(mode => _uiDashboard?.SetHeadlightBtn(mode != CamMode.Cockpit));
+        cameraMode.Disposable = camera.Mode.Subscribe(mode =>
+        {
+            _uiDashboard?.SetHeadlightBtn(mode != CamMode.Cockpit);
+            // A new truck begins outside, without a word about it.
+            uiGameWindow!._controllerVisual?.SetMode(mode);
+        });
     }
 
     private void WindowChanged(WindowType type)

@@ -60,7 +60,7 @@ public class IconKey(string icon) : Piece
 
     protected override void Make(SceneObject o)
     {
-        o.Add(new UiImage { Color = Rgba.Clear });
+        if (Plate == null) o.Add(new UiImage { Color = Rgba.Clear });
         var light = new UiImage { Sprite = Skin.Shape("fill-10"), Kind = ImageKind.Sliced, Color = Rgba.Clear, TakesHits = false };
         new Piece { Name = "Light", Place = Place.Inset(2, 6, 2, 6), Parts = [light] }.Build(o.Transform);
         var picture = new Icon(icon) { Name = "Icon", Place = Place.Hung(Edge.Center, 0, 0, IconSize, IconSize) };

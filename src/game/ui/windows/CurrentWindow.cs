@@ -52,17 +52,12 @@ public static class CurrentWindow
 
     public static void UpdateWindow()
     {
-        if (_windowsList.Count == 0)
-        {
-            ActiveWindow.Value = null;
-            ActiveWindowType.Value = WindowType.ROAD;
-            return;
-        }
         var previous = ActiveWindow.Value;
-        var top = _windowsList[^1];
-        ActiveWindow.Value = top;
-        ActiveWindowType.Value = top.Type;
-        if (previous != null && previous != top && _windowsList.Contains(previous))
+        ActiveWindow.Value = _windowsList.LastOrDefault();
+        // Who hears of it may open or close windows at once: then another one is on top by now.
+        ActiveWindowType.Value = ActiveWindow.Value?.Type ?? WindowType.ROAD;
+        if (_windowsList.Count == 0) return;
+        if (previous != null && previous != ActiveWindow.Value && _windowsList.Contains(previous))
         {
             previous.SetCanvasOrderDefault();
             previous.SetWindowBackState(false);

@@ -13,6 +13,8 @@ public sealed partial class UIBlackout
     /// <summary>Lets the curtain down, then does what nobody shall see.</summary>
     public void SetTeleportObscure(Action afterObscure, string message)
     {
+        // One that is still rising from the last time would take this one away.
+        if (!_isUseObscure) _teleportObscureTweener?.Kill();
         (_obscureMessage, _isUseObscure) = (message, true);
         Draw(0, 1, afterObscure);
     }
