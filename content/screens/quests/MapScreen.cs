@@ -85,6 +85,7 @@ internal static class MapScreen
             (marker._ownPlate, marker._lockedPlate, marker._startIcon, marker._finishIcon) = (Skin.Plate("sign-own"), Skin.Plate("sign-locked"), Skin.Icon("job"), Skin.Icon("finish"));
             piece.Object.Add(marker);
         }
+        end.Get<UiList>("Label").Margins = new(12, 6, 12, 6);
         quest.Get<UiButton>().Wired.To(delivery.Click);
         return new UIMapMarkersManager
         {
@@ -121,7 +122,7 @@ internal static class MapScreen
             {
                 new Column
                 {
-                    Name = "Label", Place = Place.Hung(Edge.Top, 0, -62, 190, 56), Stretches = true, AlignV = TextAlignV.Middle, Spacing = 0,
+                    Name = "Label", Place = new(new(0.5f, 1), new(0.5f, 1), new(0.5f, 0), new(-95, 6), new(95, 62)), Stretches = true, Spacing = 0, Fits = true,
                     Parts = [new UiImage { Sprite = Skin.Plate("toast"), TakesHits = false }],
                     Children =
                     [
