@@ -11,12 +11,13 @@ namespace Haulvane.Content;
 /// </summary>
 internal sealed class MapModelMaker(World world)
 {
-    private const float Square = 30, RoadHeight = 14, Beyond = 900;
+    private const float Square = 30, RoadHeight = 14, WaterHeight = 3, Beyond = 900;
     private const int Squares = 32;
 
-    private static readonly Rgba land = Rgba.Hex("C8BC9C"), meadow = Rgba.Hex("D4C9AB"), woods = Rgba.Hex("A3AC7C"), rock = Rgba.Hex("B5A88C"), snow = Rgba.Hex("E4DDCC"), water = Rgba.Hex("86A9B3"),
+    private static readonly Rgba land = Rgba.Hex("C8BC9C"), meadow = Rgba.Hex("D4C9AB"), woods = Rgba.Hex("A3AC7C"), rock = Rgba.Hex("B5A88C"), snow = Rgba.Hex("E4DDCC"), water = Rgba.Hex("86A9B3"), deepWater = Rgba.Hex("7C9FAA"),
         road = Rgba.Hex("F6EFE0"), mainRoad = Rgba.Hex("F2C067"), edge = Rgba.Hex("6E5C49"), house = Rgba.Hex("DDD0B4"), redHouse = Rgba.Hex("B98468");
     private readonly Material flat = new("Unlit", "MapPaper");
+    private readonly LakeMesher lakes = new(world.Relief);
 
     public SceneObject Make()
     {
@@ -25,7 +26,12 @@ internal sealed class MapModelMaker(World world)
         var from = Terrain.Origin - Beyond;
         var parts = (int)MathF.Ceiling((world.Plan.Edge + Beyond - from) / (Square * Squares));
         for (var z = 0; z < parts; z++)
-            for (var x = 0; x < parts; x++) Part(root, "Land", b => Land(b, new Vector2(from) + new Vector2(x, z) * (Square * Squares)));
+            for (var x = 0; x < parts; x++)
+            {
+                var corner = new Vector2(from) + new Vector2(x, z) * (Square * Squares);
+                Part(root, "Land", b => Land(b, corner));
+                Part(root, "Lakes", b => Lakes(b, corner));
+            }
         Part(root, "Streams", b =>
         {
             foreach (var stream in world.Streams) Stream(b, stream);
@@ -100,6 +106,17 @@ internal sealed class MapModelMaker(World world)
             }
     }
 
+    /// <summary>Deeper in the middle, as maps show it.</summary>
+    private void Lakes(MeshBuilder b, Vector2 corner)
+    {
+        for (var z = 0; z < Squares; z++)
+            for (var x = 0; x < Squares; x++)
+            {
+                lakes.Square(b, corner + new Vector2(x, z) * Square, Square, _ => WaterHeight, water);
+                lakes.Square(b, corner + new Vector2(x, z) * Square, Square, _ => WaterHeight + 4, deepWater, inwards: 55);
+            }
+    }
+
     private void Stream(MeshBuilder b, Watercourse stream)
     {
         for (var i = 0; i + 2 < stream.Points.Count; i += 2)
@@ -112,22 +129,27 @@ internal sealed class MapModelMaker(World world)
         Vector3 On(Vector3 p) => p with { Y = Height(new(p.X, p.Z)) + 5 };
     }
 
-    /// <summary>Half as high as the land rises above its valley, and flat wherever a road runs.</summary>
-    private float Height(Vector2 p)
-    {
-        if (world.Relief.LakeDistance(p, out _) < 0) return -2;
-        return MathF.Max(0, world.Relief.AboveValley(p)) * 0.5f * Noise.Step(25, 240, world.Relief.RoadDistance(p));
-    }
+    /// <summary>Half as high as the land rises above its valley, and flat wherever a road runs or water lies.</summary>
+    private float Height(Vector2 p) =>
+        MathF.Max(0, world.Relief.AboveValley(p)) * 0.5f * Noise.Step(25, 240, world.Relief.RoadDistance(p)) * Noise.Step(Square * 1.5f, 240, world.Relief.LakeDistance(p, out _));
 
     private Rgba Paint(Vector2 p)
     {
-        if (world.Relief.LakeDistance(p, out _) < 0) return water;
         var inside = p.X > Terrain.Origin && p.Y > Terrain.Origin && p.X < world.Plan.Edge && p.Y < world.Plan.Edge;
         var height = world.Relief.Natural(p);
         var color = Rgba.Lerp(land, meadow, 0.5f + Noise.Waves(p.X / 260, p.Y / 260, 2, 121));
-        if (inside) color = Rgba.Lerp(color, woods, Noise.Step(0.42f, 0.55f, world.Landscape.Wood(p)));
+        if (inside) color = Rgba.Lerp(color, woods, Noise.Step(0.36f, 0.56f, Wood(p)));
         color = Rgba.Lerp(color, rock, Noise.Step(150, 230, height));
         return Rgba.Lerp(color, snow, Noise.Step(240, 330, height)) with { A = 1 };
+    }
+
+    /// <summary>Of the surroundings too: clearings are too small for a map.</summary>
+    private float Wood(Vector2 p)
+    {
+        const int around = 6;
+        var sum = world.Landscape.Wood(p);
+        for (var i = 0; i < around; i++) sum += world.Landscape.Wood(p + WorldPlan.Forward(i * 360f / around) * Square * 1.5f);
+        return sum / (around + 1);
     }
 
     private MeshRenderer? Part(SceneObject root, string name, Action<MeshBuilder> draw)

@@ -12,6 +12,7 @@ internal sealed class MiniMapMaker(World world)
 
     private static readonly Rgba land = Rgba.Hex("4E5338"), woods = Rgba.Hex("5C6340"), water = Rgba.Hex("3F5560"), road = Rgba.Hex("E9DEC9"), edge = Rgba.Hex("2A2520"), house = Rgba.Hex("6A6350");
     private readonly Material flat = new("Unlit", "MiniMap");
+    private readonly LakeMesher lakes = new(world.Relief);
 
     public SceneObject Make()
     {
@@ -55,20 +56,12 @@ internal sealed class MiniMapMaker(World world)
             for (var x = fromX; x < fromX + Squares; x++)
                 if (Terrain.Origin + x * Square < world.Plan.Edge - 1 && Terrain.Origin + z * Square < world.Plan.Edge - 1) Cut(x, z);
 
-        // A shore is drawn in finer squares.
         void Cut(int x, int z)
         {
-            var middle = new Vector2(Terrain.Origin) + new Vector2(x + 0.5f, z + 0.5f) * Square;
-            var pieces = MathF.Abs(world.Relief.LakeDistance(middle, out _)) < Square ? 5 : 1;
-            Vector3 a = At(x, z), c = At(x, z + 1), d = At(x + 1, z + 1), e = At(x + 1, z);
-            for (var i = 0; i < pieces; i++)
-                for (var j = 0; j < pieces; j++)
-                    b.Quad(In(i, j), In(i, j + 1), In(i + 1, j + 1), In(i + 1, j), Color(middle + (new Vector2(i + 0.5f, j + 0.5f) / pieces - new Vector2(0.5f)) * Square), Vector3.UnitY);
-
-            Vector3 In(int i, int j) => Vector3.Lerp(Vector3.Lerp(a, e, i / (float)pieces), Vector3.Lerp(c, d, i / (float)pieces), j / (float)pieces);
+            var corner = new Vector2(Terrain.Origin) + new Vector2(x, z) * Square;
+            b.Quad(At(x, z), At(x, z + 1), At(x + 1, z + 1), At(x + 1, z), world.Landscape.Wood(corner + new Vector2(Square / 2)) > 0.5f ? woods : land, Vector3.UnitY);
+            lakes.Square(b, corner, Square, level => level, water);
         }
-
-        Rgba Color(Vector2 p) => world.Relief.LakeDistance(p, out _) < 0 ? water : world.Landscape.Wood(p) > 0.5f ? woods : land;
 
         // Well below the roads, so that no slope covers them.
         Vector3 At(int x, int z)

@@ -152,6 +152,15 @@ public sealed class UIJournalQuestMarker : UIMapQuestMarker
         SetDistanceText("");
     }
 
+    /// <summary>The sign stays on its place; its name moves aside where the screen or the journal would cut it.</summary>
+    public void KeepNameInView()
+    {
+        const float gap = 8;
+        var name = _textSimpleName!.Object.Transform.Parent!.Object.Get<UiRect>()!;
+        var (place, half, width) = (RectTransform.Anchored.X, name.Size.X / 2 + gap, Transform.Parent!.Object.Get<UiRect>()!.Size.X);
+        name.Anchored.X = Math.Clamp(place, MapCamera!.CoveredLeft * width / 2 + half, width - half) - place;
+    }
+
     public void SetDistanceText(string text)
     {
         _textSimpleDistance!.Text = text;

@@ -70,6 +70,7 @@ public sealed class UIMapMarkersManager : Component
             for (var j = i + 1; j < markers.Count; j++)
                 if (Vector2.Distance(markers[i].RectTransform.Anchored, markers[j].RectTransform.Anchored) < OverlapDistance) Unite(groups, markers[i], markers[j]);
         foreach (var group in groups) SetToPolygonsPositions(group, OverlapDistance);
+        foreach (var marker in JournalQuestMarkers) marker.KeepNameInView();
         MapNames.StepAside(NodeMarkers, markers);
     }
 

@@ -20,6 +20,9 @@ public sealed class TargetUI : Component
     /// <summary>The upper left corner of the screen, which the pin leaves free.</summary>
     private static readonly Vector2 Minimap = new(288, 284);
 
+    /// <summary>Along the upper and the lower edge lie the keys.</summary>
+    private const float KeysAbove = 92, KeysBelow = 212;
+
     public UiRect? _mainCanvasTransform, _markerTransform;
     public UiLabel? _textMarker;
 
@@ -73,11 +76,11 @@ public sealed class TargetUI : Component
         if (_vehicleChanger.CurrentVehicle.Value is not { } truck || !truck.Exists() || truck.CameraChanger?.cam?.CurrentCamera is not { } camera) return;
         _textMarker!.Text = SettingsData.GetDistanceString(_questNavigation.DistanceToTarget);
         var (size, half) = (_mainCanvasTransform!.Size, _markerTransform!.Size / 2);
-        if (size.X < half.X * 2 || size.Y < half.Y * 2) return;
+        if (size.X < half.X * 2 || size.Y < half.Y * 2 + KeysAbove + KeysBelow) return;
         var screen = camera.WorldToScreen(_targetPosition) / _mainCanvasTransform.Get<UiCanvas>()!.ScaleFactor;
         var place = new Vector2(screen.X, screen.Y);
         if (Behind(camera, _targetPosition)) place = new(-screen.X, camera.Transform.Position.Y > _targetPosition.Y ? 0 : size.Y);
-        place = Vector2.Clamp(place, half, size - half);
+        place = Vector2.Clamp(place, half + new Vector2(0, KeysBelow), size - half - new Vector2(0, KeysAbove));
         if (place.X < Minimap.X + half.X && place.Y > size.Y - Minimap.Y - half.Y) place.Y = size.Y - Minimap.Y - half.Y;
         if (deltaTime < 0) { _markerTransform.Anchored = place; return; }
         if (Vector2.DistanceSquared(_markerTransform.Anchored, place) <= LeastMove * LeastMove) return;
