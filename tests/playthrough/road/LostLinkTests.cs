@@ -52,7 +52,12 @@ public sealed class LostLinkTests : LoginFixture
             StopServers();
         }
         driver.WaitFor(() => driver.Find("Lost connection") != null, "the notice");
+        // Nobody looks at the road during thirty attempts.
+        var eye = Camera.Main!;
+        eye.Enabled = false;
         RunUntil(() => driver.Find("Attempt") == null, seconds: 300, frame: 0.5f);
+        eye.Enabled = true;
+        driver.Run(0.1f);
         driver.Picture("link 3 given up");
         driver.WaitFor(() => !_flow.InGame, "the start");
     }

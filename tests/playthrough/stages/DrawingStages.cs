@@ -99,11 +99,9 @@ public static class DrawingStages
         glass.Set("_RainCutoffSpeed", 0.5f);
         Show("Pane", b.Build("Pane"), glass);
 
-        var rain = new SceneObject("Rain").Add<Particles>();
-        rain.Transform.Position = new(0, 9, 2);
-        (rain.Rate, rain.Greatest, rain.LifeSeconds, rain.Streak, rain.StartSize, rain.EndSize) = (900, 900, 1, 0.05f, 0.012f, 0.012f);
-        (rain.StartVelocity, rain.PlaceSpread, rain.EndColor) = (new(0.6f, -10, 0), new(9, 1, 9), Rgba.White);
-        rain.StartColor = rain.EndColor = new Rgba(0.8f, 0.86f, 0.92f, 0.5f);
+        var rain = Skies.Drops(1500, new(12, 2, 12));
+        rain.Rate = rain.Greatest;
+        new SceneObject("Rain") { Transform = { Position = new(0, 14, 2) } }.Add(rain);
 
         var smoke = new SceneObject("Smoke").Add<Particles>();
         smoke.Transform.Position = new(3, 2.7f, 0);
