@@ -29,7 +29,8 @@ public sealed class MapCamera : Component
     public float BorderDownZ { get; private set; }
     public float DeltaY { get; private set; }
 
-    public float MinY => minY + DeltaY;
+    /// <summary>A small model or a narrow window lowers the upper limit alone: too near, the truck's sign would cover the map.</summary>
+    public float MinY => MathF.Max(minY + DeltaY, MathF.Min(minY, MaxY / 2));
     public float MaxY => maxY + DeltaY;
 
     /// <summary>1 when lowest, growing with the height: what shall stay as large on the screen is scaled by it.</summary>

@@ -21,7 +21,7 @@ public sealed class TargetUI : Component
     private static readonly Vector2 Minimap = new(288, 284);
 
     /// <summary>Along the upper and the lower edge lie the keys.</summary>
-    private const float KeysAbove = 92, KeysBelow = 212;
+    private const float KeysAbove = 92, KeysBelow = 212, Side = 8;
 
     public UiRect? _mainCanvasTransform, _markerTransform;
     public UiLabel? _textMarker;
@@ -80,7 +80,7 @@ public sealed class TargetUI : Component
         var screen = camera.WorldToScreen(_targetPosition) / _mainCanvasTransform.Get<UiCanvas>()!.ScaleFactor;
         var place = new Vector2(screen.X, screen.Y);
         if (Behind(camera, _targetPosition)) place = new(-screen.X, camera.Transform.Position.Y > _targetPosition.Y ? 0 : size.Y);
-        place = Vector2.Clamp(place, half + new Vector2(0, KeysBelow), size - half - new Vector2(0, KeysAbove));
+        place = Vector2.Clamp(place, half + new Vector2(Side, KeysBelow), size - half - new Vector2(Side, KeysAbove));
         if (place.X < Minimap.X + half.X && place.Y > size.Y - Minimap.Y - half.Y) place.Y = size.Y - Minimap.Y - half.Y;
         if (deltaTime < 0) { _markerTransform.Anchored = place; return; }
         if (Vector2.DistanceSquared(_markerTransform.Anchored, place) <= LeastMove * LeastMove) return;
