@@ -16,6 +16,7 @@ public static class InstanceManager<T> where T : class
     public static T GetInstance()
     {
         if (Volatile.Read(ref _instance) is { } made) return made;
+        // It keeps nothing that anybody could share.
         if (typeof(T) == typeof(DailyOnlineRewardsMediator)) return (T)(object)new DailyOnlineRewardsMediator();
         lock (_mutex) return _instance ??= (T)EmuServices.Make(typeof(T));
     }

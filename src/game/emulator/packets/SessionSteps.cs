@@ -1,7 +1,6 @@
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
-using Haulvane.Protocol;
 using MessageId = Haulvane.Protocol.SM_SYSTEM_MESSAGE_DATA.Types.MessageId;
 
 namespace Haulvane.Game.Net;

@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Protocol;
@@ -41,7 +42,7 @@ public sealed partial class QuestState
         var truck = PlayerTrucksList.GetActiveTruck()?.Template;
         return
         [
-            ("%username%", Profile.Name.Value),
+            ("%username%", UiLabel.Escape(Profile.Name.Value)),
             ("%truck_id%", truck == null ? "" : $"{Localization.GetText(truck.brand_name)} {Localization.GetText(truck.title)}"),
             ("%waypoint_id%", GetFinishPointLocalizationName()),
             ("%start_waypoint_id%", GetStartPointLocalizationName()),
