@@ -11,6 +11,12 @@ public static class EmuUtil
 {
     public const long Minute = 60000;
     public static readonly DateTime unixEpoch = DateTime.UnixEpoch;
+    private const float AnswerLimit = 1;
+
+    static EmuUtil() => Services.OnReset(() => TrustedTimeLimit = AnswerLimit);
+
+    /// <summary>Seconds in which the server of the trusted time must answer. A test on a busy machine takes longer.</summary>
+    internal static float TrustedTimeLimit { get; set; } = AnswerLimit;
 
     public static long CurrentTimeMillis() => DateTimeToUnixTimeStamp(DeviceClock.UtcNow);
 
@@ -34,7 +40,7 @@ public static class EmuUtil
             use(DeviceClock.UtcNow);
             return;
         }
-        var request = Web.Head(address, timeout: 1);
+        var request = Web.Head(address, TrustedTimeLimit);
         request.Completion.ContinueWith(_ => MainThread.Call(() => use(ReadDate(request.Header("date")))), TaskScheduler.Default);
     }
 

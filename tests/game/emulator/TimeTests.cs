@@ -102,6 +102,7 @@ public class TimeTests : EmulatorFixture
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
         BuildSettings.Get.TrustedTimeURL = $"http://{server.LocalEndpoint}/";
+        EmuUtil.TrustedTimeLimit = 600;
         EnterGame();
         Assert.Equal((1, State.IN_GAME), (Player.account.DailyRewardNumber, ServerEmulator.State));
 
