@@ -25,15 +25,17 @@ public sealed class LandscapeTests : IDisposable
 
     /// <summary>Hills, bends, kerbs and the coupling act on it; only its steering keeps it in its lane.</summary>
     [Fact]
-    public void TheLorryFollowsItsLaneToTheEndOfTheRoad()
+    public void TheLorryKeepsToItsLaneBySteeringAlone()
     {
         StageProgram.Prepare(StageList.All.First(s => s.Stage.Name == "landscape"), []);
         Camera.Main!.Enabled = false;
         var lorry = Objects.Find<LorryDriver>()!;
         var (farthest, gap, slowest) = (0f, 0f, float.MaxValue);
-        while (lorry.Place.Z < Land.End - 5)
+        // Over the end of the road, where it is put back to the start in full motion, and on.
+        for (var isBack = false; !isBack || lorry.Place.Z < Land.Start + 60;)
         {
             Loop.Step();
+            isBack |= lorry.Place.Z < 0;
             farthest = MathF.Max(farthest, MathF.Abs(lorry.OffLane));
             gap = MathF.Max(gap, lorry.Truck.trailer.Joint!.Gap);
             slowest = MathF.Min(slowest, lorry.Truck.SpeedKPH);

@@ -49,8 +49,7 @@ internal static class Rig
         root.Add<Body>().Mass = mass;
         var hull = root.Add<BoxCollider>();
         (hull.Center, hull.Size) = (outline.Center, outline.Size);
-        root.Add<CenterOfMass>().emptyTruck = root.Get<CenterOfMass>()!.truckWithTrailer = center;
-        root.Get<CenterOfMass>()!.SetEmptyTruck();
+        root.Add(new CenterOfMass { emptyTruck = center, truckWithTrailer = center });
         root.Add<GroundDetection>();
 
         var model = new Model(isTrailer ? Grade.High : Grade.Medium);
@@ -66,7 +65,10 @@ internal static class Rig
         vehicle.trailer.attachmentPoint = VehicleRig.Spot("Hitch", hitch, root);
         if (isTrailer) (vehicle.brakes.maxTorque, vehicle.airDrag) = (12000, 1.5f);
         for (var i = 0; i < axles.Length; i++)
-            vehicle.axles.Add(new Axle { left = Wheel(root, -1, axles[i], !isTrailer && i == 0), right = Wheel(root, 1, axles[i], !isTrailer && i == 0), steered = !isTrailer && i == 0, driven = !isTrailer && i > 0 });
+        {
+            var steers = !isTrailer && i == 0;
+            vehicle.axles.Add(new Axle { left = Wheel(root, -1, axles[i], steers), right = Wheel(root, 1, axles[i], steers), steered = steers, driven = !isTrailer && !steers });
+        }
         root.Add(vehicle);
         for (var i = 0; i < axles.Length; i++)
         {
