@@ -37,12 +37,15 @@ internal sealed class TunnelMesher(World world, Group tube, Group hill, Func<Vec
 
     private void Tube(RoadSpot a, RoadSpot b, int number)
     {
-        var builder = tube.Near(Surface.Solid, 80);
+        var builder = tube.Near(Surface.Solid, 100);
         for (var hand = -1; hand <= 1; hand += 2)
             for (var i = 0; i + 1 < vault.Length; i++)
             {
                 Vector3 p = On(a, vault[i], hand), q = On(a, vault[i + 1], hand), r = On(b, vault[i + 1], hand), s = On(b, vault[i], hand);
-                builder.Quad(p, q, r, s, i == 1 ? band : i == 0 ? dark : concrete * (1 - 0.05f * i), a.Middle + new Vector3(0, 3, 0) - (p + q) / 2);
+                var inwards = a.Middle + new Vector3(0, 3, 0) - (p + q) / 2;
+                builder.Quad(p, q, r, s, i == 1 ? band : i == 0 ? dark : concrete * (1 - 0.05f * i), inwards);
+                // Nobody sees it from the hill's side but the sun, which would shine through.
+                builder.Quad(p, q, r, s, dark, -inwards);
             }
         if (number % 2 == 1) return;
         for (var hand = -1; hand <= 1; hand += 2)
