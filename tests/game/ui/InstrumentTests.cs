@@ -146,5 +146,6 @@ public class InstrumentTests : UITest
         Assert.InRange(int.Parse(currency._softCurrencyText.Text), 200, 2_000_000_000);
         Run(0.7f);
         Assert.Equal("2000000001", currency._softCurrencyText.Text);
+        Assert.Equal(["123", "1 234 567"], new[] { "123", "1234567" }.Select(UICurrency.ConvertCurrencyString));
     }
 }
