@@ -33,7 +33,7 @@ public sealed class StartTests : IDisposable
             start.Add<ProjectUpdater>()._enterGameController = enter;
             return [start];
         });
-        Scenes.Register("SwitzerlandOcclusion", static () => [new SceneObject("World").Add<World>().Object]);
+        foreach (var world in new[] { "SwitzerlandOcclusion", "FranceOcclusion" }) Scenes.Register(world, static () => [new SceneObject("World").Add<World>().Object]);
         header = new SceneObject("Header").Add<UiLabel>();
         Objects.Keep(header.Object);
         CanvasLoading.Init()._textHeader = header;
@@ -83,6 +83,17 @@ public sealed class StartTests : IDisposable
             }
         }
         Assert.True(silent.Count == 0, string.Join("\n", silent.Concat(errors)));
+    }
+
+    [Theory]
+    [InlineData(PatcheType.France, "FranceOcclusion")]
+    [InlineData(PatcheType.Lion, "SwitzerlandOcclusion")]
+    public void A_forced_world_is_entered_at_once_and_one_that_is_missing_is_dropped(PatcheType forced, string scene)
+    {
+        (BuildSettings.Get.ForcePatch, BuildSettings.Get.currentPatch) = (true, forced);
+        Scenes.LoadNow(SceneLoader.StartScreen);
+        Assert.True(Loop.StepUntil(() => Scenes.Get(scene) != null && !CanvasLoading.IsVisible, 300, 0.1f), string.Join("\n", errors));
+        Assert.Equal(forced != PatcheType.Lion, BuildSettings.Get.HasForcedPatch);
     }
 
     private static void Return()

@@ -28,7 +28,11 @@ public sealed class RealTables : IDisposable
         TableReset.All();
     }
 
-    public void Dispose() => TableReset.All();
+    public void Dispose()
+    {
+        BuildSettings.Reset();
+        TableReset.All();
+    }
 
     private static string ContentFolder()
     {
@@ -151,6 +155,42 @@ public class TablesTests : IClassFixture<RealTables>
         Assert.Equal(1, PurchasePricePolicy.RecoveryPrice(new Price { price_free = new() }, 4, 1)!.price_soft!.amount);
         Assert.Null(PurchasePricePolicy.RecoveryPrice(Price.Hard(10), 4, 0));
         Assert.Equal(int.MaxValue, PurchasePricePolicy.RecoveryPrice(Price.Soft(int.MaxValue), 1, 9)!.price_soft!.amount);
+    }
+
+    [Fact]
+    public void What_is_on_sale_gets_a_price_and_the_premium_edition_opens_it()
+    {
+        var trucks = TruckTemplates.Instance.Templates;
+        (trucks[0].price, trucks[1].price, trucks[2].price) = (Price.Soft(500), Price.Hard(30), new Price { price_free = new(), price_soft = new() { amount = 900 } });
+        foreach (var other in trucks[3..]) other.price = Price.Soft(900);
+        var goods = RecoveryPointsGoodTemplates.Instance.Templates = [new() { resource_id = 1, price = Price.Hard(5) }, new() { resource_id = 1 }, new() { resource_id = 2 }, new() { resource_id = 2 }];
+        PurchasePricePolicy.ApplyTemplates();
+        Assert.Equal([500, 30, 500, 900], trucks.Take(4).Select(t => t.price!.GetAmount()));
+        Assert.Equal([5, 5, 10, 10], goods.Select(g => g.price!.price_hard!.amount));
+
+        PremiumContentPolicy.ApplyTemplates();
+        Assert.Contains(BankTemplates.Instance.Templates.SelectMany(b => b.bank_items), i => i.is_enabled && i.IsIAP);
+        BuildSettings.Get.markets.market = TargetMarket.GOOGLE_PREMIUM;
+        PremiumContentPolicy.ApplyTemplates();
+        Assert.DoesNotContain(BankTemplates.Instance.Templates.SelectMany(b => b.bank_items), i => i.is_enabled && (i.IsIAP || i.IsADS));
+        Assert.All(PremiumContentPolicy.ReleasedTrucks(), t => Assert.Equal(0, t.player_level_required));
+    }
+
+    [Fact]
+    public void Stats_add_up_inside_their_bounds()
+    {
+        StatsTemplates.Instance.Templates = [new() { id = StatEnum.max_power, stat_min = 0, stat_max = 1000, ui_min = 20, ui_max = 100 }];
+        static StatBonusTemplate Bonus(float value, float shown) => new() { stat = (int)StatEnum.max_power, stat_bonus = value, ui_bonus = shown };
+        var truck = new TruckTemplate { truck_stats = [Bonus(150, 60), Bonus(0, 10), new() { stat = 12, stat_bonus = 5 }] };
+        (float, float) Of(IStatContainer stats) => (stats.GetStatValue(StatEnum.max_power), stats.GetStatValueUI(StatEnum.max_power));
+        Assert.Equal((150, 50), Of(truck.GetStatContainer()));
+
+        var upgrade = new TruckImprovementTemplate { stats = new() { stat_list = [Bonus(900, 70)] } };
+        var owned = new PlayerTruckInfo(truck, new TruckInfo());
+        owned.Improvements.Add(1, new(upgrade, 0));
+        Assert.Equal((1000, 100), Of(owned.GetStatContainer()));
+        Assert.Equal(1500, owned.GetStatContainer().IncreaseStat(StatEnum.max_power, 500));
+        Assert.Equal(0, owned.GetStatContainer().GetStatValue(StatEnum.Fuel));
     }
 
     [Fact]
