@@ -18,6 +18,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         Buildings(cell);
         Yards(cell);
         Roadsides(cell);
+        Streets(cell);
         Plants(cell);
         new PropMaker(world, cell, corner, IsHere).Make();
         new Ambience(world, cell, corner, IsHere).Make();
@@ -127,6 +128,16 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var _ in things.Build(cell, Layers.Default)) { }
         foreach (var _ in wires.Build(cell, Layers.Default)) { }
         foreach (var o in rails.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
+    }
+
+    private void Streets(SceneObject cell)
+    {
+        var group = NewGroup("Streets");
+        foreach (var solid in new StreetLife(world, group, IsHere).Draw()) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size, "Kerbside", GameLayers.Bounds);
+        var gardens = new FrontGardens(world, group);
+        foreach (var building in world.Buildings)
+            if (IsHere(building.Place)) gardens.Draw(building);
+        foreach (var _ in group.Build(cell, Layers.Default)) { }
     }
 
     private void Tunnels(SceneObject cell)

@@ -61,16 +61,18 @@ internal sealed class Group(string name, bool hasFar = true)
 
     /// <summary>
     /// Colours are written as they look, opaque; most materials take the opacity for gloss, and only lacquer has any. Places are
-    /// rounded to a few millimetres and texture coordinates that nobody looks at are left out, since that packs far smaller.
+    /// rounded to a few millimetres, colours to steps that nobody tells apart, and texture coordinates that nobody looks at are left out, since that packs far smaller.
     /// </summary>
     private static Vertex[] Finished(Mesh mesh)
     {
         const float grain = 256;
+        const uint colorSteps = 0xfff8f8f8;
         var vertices = mesh.Vertices.ToArray();
         for (var i = 0; i < vertices.Length; i++)
         {
             var p = vertices[i].Position * grain;
             vertices[i].Position = new System.Numerics.Vector3(MathF.Round(p.X), MathF.Round(p.Y), MathF.Round(p.Z)) / grain;
+            vertices[i].Color &= colorSteps;
         }
         var at = 0;
         for (var part = 0; part < mesh.Parts.Length; part++)

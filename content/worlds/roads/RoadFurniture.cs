@@ -6,6 +6,8 @@ namespace Haulvane.Content;
 /// <summary>What stands along the roads of one cell: marker posts, guard rails, street lamps, speed signs and power lines.</summary>
 internal sealed class RoadFurniture(World world, Group things, Group rails, Func<Vector3, bool> isHere)
 {
+    /// <summary>From one street lamp to the next, on alternate sides.</summary>
+    public const float LampDistance = 26;
     private const float Verge = 0.75f;
 
     private static readonly Rgba white = Rgba.Hex("ECE9E1"), black = Rgba.Hex("2E2D2C"), steel = Rgba.Hex("A7ACAE"), post = Rgba.Hex("8C9092"), reflector = Rgba.Hex("E5942E"),
@@ -91,9 +93,8 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
 
     private void Lamps(RoadLine line, float from, float to)
     {
-        const float distance = 34;
         var hand = 1;
-        for (var along = from + 12; along < to; along += distance, hand = -hand)
+        for (var along = from + 12; along < to; along += LampDistance, hand = -hand)
         {
             if (line.TownShare(along) < 0.98f || RoadSections.SideAt(world, line, along, hand > 0) != RoadSide.Walk) continue;
             var spot = line.At(along);

@@ -18,9 +18,9 @@ internal static class StreetLamps
         b.Quad(lamp + new Vector3(0, -size, -size), lamp + new Vector3(0, -size, size), lamp + new Vector3(0, size, size), lamp + new Vector3(0, size, -size), glow, Vector3.UnitX);
         if (ground > 0)
         {
-            const float pool = 8.5f;
+            const float pool = 13;
             var middle = lamp - Vector3.UnitY * ground;
-            b.Quad(middle + new Vector3(-pool, 0, -pool), middle + new Vector3(pool, 0, -pool), middle + new Vector3(pool, 0, pool), middle + new Vector3(-pool, 0, pool), glow * 0.5f, Vector3.UnitY);
+            b.Quad(middle + new Vector3(-pool, 0, -pool), middle + new Vector3(pool, 0, -pool), middle + new Vector3(pool, 0, pool), middle + new Vector3(-pool, 0, pool), glow * 0.85f, Vector3.UnitY);
         }
         b.Part((int)Surface.Solid);
     }

@@ -34,6 +34,8 @@ internal static class WorldTour
             var street = world.Roads.Lines.First(line => line.Road.From == town.Name || line.Road.To == town.Name);
             var spot = street.At(street.Road.From == town.Name ? 85 : street.Length - 85);
             yield return new(town.Name, spot.Middle + Vector3.UnitY * 11, new(town.X, town.Height + 3, town.Z), times);
+            // As high as the camera behind a truck.
+            yield return new(town.Name + " street", spot.Middle + Vector3.UnitY * 4, new(town.X, town.Height + 2, town.Z), [times[1], times[3]]);
         }
         var pass = world.Roads.Lines.First(line => line.Road is { From: "Kaltbrugg", To: "Hochried" });
         yield return OnRoad("pass road", pass, 560, 14);
