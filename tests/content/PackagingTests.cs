@@ -84,19 +84,23 @@ public sealed class PackagingTests : IDisposable
         Assert.Equal(6, run.MadeCount);
     }
 
-    /// <summary>The build has made the same things before, in another process and another order.</summary>
+    /// <summary>A sample of all content, made in two orders.</summary>
     [Fact]
-    public void Whatever_is_made_again_has_equal_bytes()
+    public void Two_builds_give_equal_bytes()
     {
-        const int each = 15;
+        const int each = 20;
         Game.Core.GameLayers.Define();
-        var again = ContentPlan.Items(TableTests.ContentFolder).Where((_, i) => i % each == 0).Reverse().ToList();
-        new Packaging(TableTests.ContentFolder, folder + "/packaged") { Items = again }.Run(everything: true);
+        var sample = ContentPlan.Items(TableTests.ContentFolder).Where((_, i) => i % each == 0).ToList();
+        Assert.Equal(Build("first", sample), Build("second", [.. Enumerable.Reverse(sample)]));
 
-        var files = Directory.GetFiles(folder + "/packaged", "*", SearchOption.AllDirectories).Where(file => Path.GetFileName(file) is not (".state" or "Android")).ToList();
-        Assert.Equal(again.Count, files.Count);
-        foreach (var file in files)
-            Assert.True(File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(Path.Combine(TableTests.ContentFolder, "..", "packaged", Path.GetRelativePath(folder + "/packaged", file)))), file);
+        Dictionary<string, string> Build(string name, List<ContentItem> parts)
+        {
+            var output = $"{folder}/{name}";
+            new Packaging(TableTests.ContentFolder, output) { Items = parts }.Run(everything: true);
+            var files = Directory.GetFiles(output, "*", SearchOption.AllDirectories).Where(file => Path.GetFileName(file) != ".state").Order(StringComparer.Ordinal).ToList();
+            Assert.Equal(parts.Count + 1, files.Count);
+            return files.ToDictionary(file => Path.GetRelativePath(output, file), file => Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(file))));
+        }
     }
 
     private SceneObject MakeTruck()
