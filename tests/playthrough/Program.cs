@@ -1,4 +1,3 @@
-using System.Globalization;
 using Haulvane.Playthrough.Pictures;
 using Haulvane.Playthrough.Road;
 using Haulvane.Playthrough.Stages;
@@ -7,7 +6,7 @@ using Haulvane.Playthrough.Stages;
 return args switch
 {
     ["stage", ..] => StageProgram.Run(args[1..]),
-    ["drive", ..] => DriveMeter.Run(float.Parse(args.ElementAtOrDefault(1) ?? "40", CultureInfo.InvariantCulture)),
+    ["drive", ..] => DriveMeter.Run(args[1..]),
     ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),
     ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? ""),
     _ => StageProgram.Help(),

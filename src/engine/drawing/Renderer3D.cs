@@ -31,14 +31,16 @@ internal static class Renderer3D
     public static void DrawFrame()
     {
         GpuBin.Empty();
+        WarmUp.TakeNext();
         Begin();
         SortCameras();
         PostEffects.Begin(cameras.Exists(static c => c.Target == null && c.PostEffects));
         if (!cameras.Exists(static c => c.Target == null)) { Target.Use(null); Target.Clear(Rgba.Black); }
         foreach (var camera in cameras) DrawCamera(camera, null, "");
-        PostEffects.End();
+        using (FrameProfile.In(FramePart.Effects)) PostEffects.End();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
+        using var part = FrameProfile.In(FramePart.Interface);
         Interface?.Invoke();
     }
 
@@ -147,6 +149,7 @@ internal static class Renderer3D
 
     private static void DrawCamera(Camera camera, Shader? replacement, string tag)
     {
+        using var part = FrameProfile.In(FramePart.World);
         Tell(camera.BeforeCull, camera);
         var eye = camera.Transform.Position;
         var toClip = camera.View * camera.Projection;
@@ -165,7 +168,7 @@ internal static class Renderer3D
         Tell(camera.BeforeDraw, camera);
         if (replacement != null) DrawReplaced(replacement); else DrawItems(camera);
         foreach (var picture in camera.CopiedAtEnd) picture.Fill();
-        if (replacement == null) Tell(InterfaceOf, camera);
+        if (replacement == null) using (FrameProfile.In(FramePart.Interface)) Tell(InterfaceOf, camera);
         Tell(camera.AfterDraw, camera);
         Target.NoScissor();
         Rlgl.DisableVertexArray();
@@ -173,6 +176,7 @@ internal static class Renderer3D
 
     private static void Collect(Camera camera, in Matrix4x4 toClip, Vector3 eye, bool replaced, string tag)
     {
+        using var part = FrameProfile.In(FramePart.Collecting);
         list.Clear();
         Span<Vector4> planes = stackalloc Vector4[6];
         RenderList.Planes(toClip, planes);
@@ -199,6 +203,7 @@ internal static class Renderer3D
         var fresh = shadowFrame == Time.FrameCount && Vector3.DistanceSquared(eye, shadowPlace) < 1;
         if (!fresh && camera.IsForWindow && camera.OrthographicSize <= 0)
         {
+            using var part = FrameProfile.In(FramePart.Shadows);
             ShadowMap.Draw(Frame, eye, camera.Transform.Forward, camera.LayerMask);
             (shadowFrame, shadowPlace) = (Time.FrameCount, eye);
         }
@@ -221,10 +226,12 @@ internal static class Renderer3D
     {
         var sky = camera.Clear == ClearKind.Sky ? Surroundings.Sky : null;
         bool overlay = false, flat = false, solid = true;
+        var half = camera.IsForWindow ? list.Count / 2 : -1;
         WarmUp.Continue(camera);
         StartMeshes(true);
         for (var i = 0; i < list.Count; i++)
         {
+            if (i == half) NativeWindow.StartDrawing();
             ref var item = ref list[i];
             if (item.Material.Queue > LastSolidQueue && solid)
             {
@@ -261,6 +268,7 @@ internal static class Renderer3D
         if (!camera.IsForWindow || camera.OrthographicSize > 0 || camera.Clear != ClearKind.Sky) return;
         Span<Vector4> planes = stackalloc Vector4[6];
         RenderList.Planes(Frame.WorldToClip, planes);
+        using var part = FrameProfile.In(FramePart.Grass);
         StartMeshes(true);
         Meadow.Draw(Frame, planes);
     }
@@ -274,6 +282,7 @@ internal static class Renderer3D
 
     private static void DrawMesh(in DrawItem item, bool solid)
     {
+        using var part = FrameProfile.In(FramePart.World, item.Material.Name);
         var rules = item.Material.Rules!;
         if (!solid)
         {

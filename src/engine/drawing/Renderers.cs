@@ -49,11 +49,11 @@ public abstract class Renderer : Component
     /// <summary>Its place in the list of all renderers.</summary>
     internal int Slot = -1;
 
-    /// <summary>Pictures are unpacked.</summary>
+    /// <summary>Pictures are unpacked, for near and far.</summary>
     protected internal override void OnPrepare()
     {
         foreach (var material in SharedMaterials)
-            foreach (var texture in material?.Textures.Values ?? (IEnumerable<Asset?>)[]) (texture as Texture)?.ReadPixels();
+            foreach (var texture in material?.Textures.Values ?? (IEnumerable<Asset?>)[]) (texture as Texture)?.Prepare();
     }
 
     internal Material? MaterialOf(int part) => SharedMaterials.Length == 0 ? null : SharedMaterials[Math.Min(part, SharedMaterials.Length - 1)];

@@ -14,6 +14,7 @@ public class Texture : Asset
 
     private static Material? copy;
     [Scene] private int width, height;
+    private (byte[]? Pixels, int Count, int Version) levels;
     private readonly List<(int Left, int Top, int Right, int Bottom)> changed = [];
 
     public virtual int Width { get { Measure(); return width; } internal set => width = value; }
@@ -56,6 +57,26 @@ public class Texture : Asset
         if (Pixels != null || Png == null) return Pixels;
         // Scenes are read on other threads; who comes second gets the same pixels.
         lock (changed) return Pixels ??= Unpack();
+    }
+
+    /// <summary>On another thread: leaves little to do when the graphics card gets its copy.</summary>
+    internal void Prepare()
+    {
+        if (Gpu != null || levels.Pixels != null || ReadPixels() is not { } pixels || Sampling != Sampling.Mipmapped) return;
+        var all = MipMaps.Append(pixels, Width, Height, out var count);
+        lock (changed) levels = (all, count, Version);
+    }
+
+    /// <summary>The picture with its smaller copies, as far as it has any.</summary>
+    internal byte[]? TakeLevels(out int count)
+    {
+        count = 1;
+        if (ReadPixels() is not { } pixels || Sampling != Sampling.Mipmapped) return Pixels;
+        (byte[]? Pixels, int Count, int Version) ready;
+        lock (changed) (ready, levels) = (levels, default);
+        if (ready.Pixels == null || ready.Version != Version) return MipMaps.Append(pixels, Width, Height, out count);
+        count = ready.Count;
+        return ready.Pixels;
     }
 
     private byte[]? Unpack()

@@ -14,6 +14,7 @@ public static class WarmUp
     private const int MillisecondsEachFrame = 60;
     private static readonly string[] flatShaders = ["Sprite", "Flare", "Smoke", "Streak"];
     private static readonly HashSet<Material> done = [];
+    private static readonly Queue<Asset> coming = [];
     private static Material[]? flat;
     private static bool wanted, ending;
 
@@ -23,18 +24,52 @@ public static class WarmUp
     /// <summary>What is there now is the last.</summary>
     public static void End() => ending = true;
 
-    internal static void Forget() { wanted = false; done.Clear(); }
+    /// <summary>Copies of this will appear later, in the midst of driving: each picture takes one of its meshes or textures to the graphics card.</summary>
+    public static void Add(SceneObject template)
+    {
+        foreach (var r in template.AllInChildren<MeshRenderer>(true))
+        {
+            foreach (var mesh in new[] { r.Mesh, r.FarMesh }) if (mesh is { Gpu: null }) coming.Enqueue(mesh);
+            foreach (var texture in r.SharedMaterials.SelectMany(m => m?.Textures.Values ?? (IEnumerable<Asset?>)[]).OfType<Texture>()) if (texture.Gpu == null) coming.Enqueue(texture);
+        }
+    }
+
+    internal static void Forget() { wanted = false; done.Clear(); coming.Clear(); }
 
     /// <summary>In the middle of a picture, since programs are made for what they draw into.</summary>
     internal static void Continue(Camera camera)
     {
         if (!wanted || !camera.IsForWindow || camera.Clear != ClearKind.Sky) return;
+        Rehearsal.Run();
         var start = Stopwatch.GetTimestamp();
         Target.Scissor(default);
         DrawFlat();
         if (DrawMeshes(start) && ending) wanted = false;
-        if (!wanted) { done.Clear(); UiAtlas.Reserve(); }
+        if (!wanted) Finish();
         Target.SetPart(camera.Part);
+    }
+
+    /// <summary>Before a picture: what is bound for drawing must not be disturbed.</summary>
+    internal static void TakeNext()
+    {
+        if (coming.Count == 0) return;
+        Rlgl.ActiveTextureSlot(0);
+        while (coming.TryDequeue(out var asset))
+        {
+            if (asset is Mesh { Gpu: null } mesh) GpuMesh.Of(mesh);
+            else if (asset is Texture { Gpu: null } texture) GpuTexture.Of(texture);
+            else continue;
+            return;
+        }
+    }
+
+    private static void Finish()
+    {
+        done.Clear();
+        UiAtlas.Reserve();
+        // What was loaded will stay. The collector learns it now, and doesn't move it about on the road: each look makes things one age older.
+        GC.Collect();
+        GC.Collect();
     }
 
     /// <summary>False when time ran out.</summary>

@@ -20,7 +20,17 @@ internal sealed class LoadOperation : SceneOperation
     {
         (this.name, this.mode) = (name, mode);
         if (IsThere || Scenes.Find(name) is not var (path, source)) return;
-        reading = source.AnyThread ? Task.Run(() => Scenes.Build(path, source)) : new Task<Scene?>(() => Scenes.Build(path, source));
+        reading = source.AnyThread ? Task.Run(() => Read(path, source)) : new Task<Scene?>(() => Scenes.Build(path, source));
+    }
+
+    /// <summary>
+    /// What was read will stay for a while. The collector looks at it piece by piece: at many pieces at once everything would stand still for longer than a frame.
+    /// </summary>
+    private static Scene? Read(string path, SceneSource source)
+    {
+        var scene = Scenes.Build(path, source);
+        if (Screen.IsOpen) GC.Collect(1);
+        return scene;
     }
 
     private bool IsThere => mode == LoadMode.Additive && Scenes.Get(name) != null;

@@ -51,6 +51,7 @@ public static class Scenes
     public static bool UnloadNow(string nameOrPath)
     {
         if (Get(nameOrPath) is not { } scene || loaded.Count == 1) return false;
+        using var part = FrameProfile.In(FramePart.Removing, scene.Name);
         Empty(scene);
         loaded.Remove(scene);
         if (scene == Active) Active = loaded[^1];
@@ -109,6 +110,7 @@ public static class Scenes
 
     internal static Scene Enter(Scene scene, LoadMode mode)
     {
+        using var part = FrameProfile.In(FramePart.Waking, scene.Name);
         var old = mode == LoadMode.Single ? loaded.ToArray() : [];
         foreach (var s in old) Empty(s);
         loaded.RemoveAll(s => old.Contains(s));

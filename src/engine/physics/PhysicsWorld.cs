@@ -149,8 +149,8 @@ internal static class PhysicsWorld
         foreach (var b in bodies) b.BeforeStep();
         SimpleWheels.Step(wheels, Time.FixedStep);
         foreach (var j in joints) j.BeforeStep(Time.FixedStep);
-        foreach (var b in bodies) TouchFixed(b);
-        World.Step(Time.FixedStep, false);
+        using (FrameProfile.In(FramePart.Physics, "touch")) foreach (var b in bodies) TouchFixed(b);
+        using (FrameProfile.In(FramePart.Physics, "solver")) World.Step(Time.FixedStep, false);
         showing = true;
         foreach (var b in bodies)
         {
@@ -158,9 +158,9 @@ internal static class PhysicsWorld
             b.ShowStepped();
         }
         showing = false;
-        ContactBook.Tell();
+        using (FrameProfile.In(FramePart.Physics, "contacts")) ContactBook.Tell();
         Settle();
-        TriggerBook.Tell();
+        using (FrameProfile.In(FramePart.Physics, "triggers")) TriggerBook.Tell();
     }
 
     private static void TouchFixed(BodyState body)

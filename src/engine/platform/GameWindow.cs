@@ -8,6 +8,7 @@ public static class GameWindow
 {
     private static (int Width, int Height, bool FullScreen)? request;
     private static (int Width, int Height) windowed;
+    private static long monitorAsked;
     private static bool hadFocus, presented = true;
 
     /// <summary>Greatest number of frames a second; 0: as many as possible.</summary>
@@ -103,6 +104,7 @@ public static class GameWindow
     private static void Apply(int width, int height, bool fullScreen)
     {
         request = null;
+        monitorAsked = 0;
         if (fullScreen != Screen.IsFullScreen)
         {
             Raylib.ToggleBorderlessWindowed();
@@ -117,6 +119,9 @@ public static class GameWindow
     {
         Screen.Width = Math.Max(1, Raylib.GetRenderWidth());
         Screen.Height = Math.Max(1, Raylib.GetRenderHeight());
+        // The display answers slowly, and rarely anything new.
+        if (monitorAsked != 0 && Stopwatch.GetElapsedTime(monitorAsked).TotalSeconds < 2) return;
+        monitorAsked = Stopwatch.GetTimestamp();
         var monitor = Raylib.GetCurrentMonitor();
         Screen.DisplayWidth = Raylib.GetMonitorWidth(monitor);
         Screen.DisplayHeight = Raylib.GetMonitorHeight(monitor);

@@ -9,6 +9,7 @@ internal static unsafe partial class NativeWindow
 {
     private const string NoDisplay = "No display: the game needs a desktop session. Without one, start it under a virtual screen: xvfb-run -s \"-screen 0 1280x720x24\" ./play";
     private static nint display;
+    private static bool canFlush = OperatingSystem.IsLinux();
 
     /// <summary>To be called before a window is opened: opening one without a display ends the process without a word.</summary>
     public static bool Prepare()
@@ -46,6 +47,14 @@ internal static unsafe partial class NativeWindow
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException or System.ComponentModel.Win32Exception) { }
     }
 
+    /// <summary>Software drawing then works on what it has got so far while the rest of the picture is being put together.</summary>
+    public static void StartDrawing()
+    {
+        if (!canFlush) return;
+        try { glFlush(); }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { canFlush = false; }
+    }
+
     /// <summary>0 when the display doesn't say.</summary>
     public static float DotsPerInch()
     {
@@ -80,6 +89,7 @@ internal static unsafe partial class NativeWindow
     [LibraryImport("libc")] private static partial int mallopt(int parameter, int value);
     [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
     [LibraryImport("libX11.so.6")] private static partial int XFlush(nint display);
+    [LibraryImport("libGL.so.1")] private static partial void glFlush();
     [LibraryImport("libXss.so.1")] private static partial void XScreenSaverSuspend(nint display, int suspend);
     [LibraryImport("kernel32")] private static partial uint SetThreadExecutionState(uint flags);
 }

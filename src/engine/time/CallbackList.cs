@@ -27,6 +27,7 @@ internal sealed class CallbackList(Callbacks kind, Action<Component> call)
         {
             var c = items[i];
             if (!c.IsRunning || !c.HasStarted && (c.Wants & Callbacks.Start) != 0) continue;
+            using var part = FrameProfile.In(kind == Callbacks.Fixed ? FramePart.Steps : FramePart.Scripts, FrameProfile.IsOn ? c.GetType().Name : null);
             try { call(c); }
             catch (Exception e) { PlatformLog.Exception(e, c.Name); }
         }

@@ -25,7 +25,7 @@ public static class Loop
         // Who subscribes from here on is first called in the next frame.
         Frames.UpdateList.Open();
         Frames.LateList.Open();
-        Guard.Raise(Window);
+        using (FrameProfile.In(FramePart.Window)) Guard.Raise(Window);
         Time.Advance(seconds);
         Clocks.Advance();
         InputState.Advance();
@@ -35,18 +35,18 @@ public static class Loop
         RunStarts();
         MainContext.Drain();
         frameList.Run();
-        Frames.UpdateList.Run();
-        Clocks.Fire();
-        Routines.RunFrame();
+        using (FrameProfile.In(FramePart.Scripts, "observers")) Frames.UpdateList.Run();
+        using (FrameProfile.In(FramePart.Routines, "timers")) Clocks.Fire();
+        using (FrameProfile.In(FramePart.Routines, "routines")) Routines.RunFrame();
         Guard.Raise(Animations);
         lateList.Run();
         Frames.LateList.Run();
         Lifecycle.Sweep();
-        Guard.Raise(Layout);
+        using (FrameProfile.In(FramePart.Layout)) Guard.Raise(Layout);
         Guard.Raise(Drawing);
         Routines.RunEndOfFrame();
         Lifecycle.Sweep();
-        Guard.Raise(FrameEnd);
+        using (FrameProfile.In(FramePart.Showing)) Guard.Raise(FrameEnd);
     }
 
     /// <summary>Steps until the condition holds; false when it did not in that many frames.</summary>
@@ -102,7 +102,7 @@ public static class Loop
             Frames.FixedList.Open();
             if (first) Guard.Raise(StepsBegin);
             fixedList.Run();
-            Guard.Raise(Physics);
+            using (FrameProfile.In(FramePart.Physics)) Guard.Raise(Physics);
             Frames.FixedList.Run();
             Routines.RunFixed();
         }
@@ -120,6 +120,7 @@ public static class Loop
         {
             if (c.HasStarted || c.Doomed || !c.IsRunning) continue;
             c.HasStarted = true;
+            using var part = FrameProfile.In(FramePart.Waking, FrameProfile.IsOn ? c.GetType().Name : null);
             Guard.Run(c, static x => x.OnStart(), c);
         }
         startsNow.Clear();

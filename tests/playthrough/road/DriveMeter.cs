@@ -1,11 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Numerics;
 using Haulvane.Engine;
-using Haulvane.Game.Core;
-using Haulvane.Game.Tests;
-using Haulvane.Game.Traffic;
-using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
 
 namespace Haulvane.Playthrough.Road;
@@ -13,35 +8,57 @@ namespace Haulvane.Playthrough.Road;
 /// <summary>Drives the real truck through the real world 1 and tells what the frames cost.</summary>
 public static class DriveMeter
 {
-    private static readonly Vector3 brunnfeld = new(3330, 34, 1240);
+    private const float TopSpeed = 90, FirstSeconds = 6;
 
-    public static int Run(float seconds)
+    /// <param name="args">Seconds, "world" for the whole way, or "interface"; from where, to where.</param>
+    public static int Run(string[] args)
     {
+        var whole = args.ElementAtOrDefault(0) == "world";
+        var interfaceAlone = args.ElementAtOrDefault(0) == "interface";
+        var seconds = whole ? 1200 : interfaceAlone ? 60 : float.Parse(args.ElementAtOrDefault(0) ?? "40", CultureInfo.InvariantCulture);
+        var from = args.ElementAtOrDefault(1) ?? (whole ? "West Border" : "Altmoos");
+        var to = args.ElementAtOrDefault(2) ?? (whole ? "Hochried" : "Brunnfeld");
         using var driver = new InputDriver().StartGame();
         if (!driver.HasWindow) return 1;
-        driver.WaitFor(() => Objects.Find<TruckSpawner>() != null && TestRoad.Changer.CurrentVehicle.Value is { Active: true } && Time.Scale > 0, "the truck", 120);
-        var truck = TestRoad.Truck;
-        var navigator = new Navigator(4, 4, true);
-        var search = navigator.Calculate(truck.Transform.Position, brunnfeld, default);
-        driver.WaitFor(() => search.IsCompleted, "a route");
-        var way = navigator.Pathfinder.GetWaypointsFromShortestPath().Select(w => w.Position).Prepend(truck.Transform.Position).ToList();
-        var road = new RoadDriver(truck, Objects.Find<ArrowManager>()!, way, 90);
-        var times = new List<double>();
-        var processor = Process.GetCurrentProcess().TotalProcessorTime;
-        for (var t = 0f; t < seconds && road.Left > 8; t += 1f / 30)
-        {
-            road.Step();
-            var start = Stopwatch.GetTimestamp();
-            Loop.Step(1f / 30);
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            if (times[^1] > 50) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{t:F1} s: {times[^1]:F0} ms"));
-        }
-        var work = (Process.GetCurrentProcess().TotalProcessorTime - processor).TotalMilliseconds / times.Count;
-        road.LetGo();
+        Journey.WaitForTruck(driver);
+        if (!interfaceAlone) SetOff();
+        var journey = new Journey(driver, from, to, TopSpeed);
+        Say($"From {from} to {to}: {journey.Road.Left:F0} m");
+        if (interfaceAlone) InterfaceMeter.Run(journey, seconds);
+        else Drive(journey, seconds);
         driver.Picture("measured drive");
-        times.Sort();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{times.Count} frames: best {times[times.Count / 10]:F1} ms, middle {times[times.Count / 2]:F1} ms, worst {times[^1]:F1} ms, work {work:F0} ms"));
         return 0;
     }
+
+    /// <summary>Right after the loading screen much happens for the first time.</summary>
+    private static void SetOff()
+    {
+        Say($"The first {FirstSeconds} s on the road:");
+        SyntheticInput.Down(Key.W);
+        var frames = new FrameLog();
+        while (frames.Count < FirstSeconds * 30) frames.Step();
+        SyntheticInput.Up(Key.W);
+        frames.Tell();
+    }
+
+    private static void Drive(Journey journey, float seconds)
+    {
+        var frames = new FrameLog();
+        var (fastest, gap, lowest, start) = (0f, 300f, 1f, journey.Road.Left);
+        while (frames.Count < seconds * 30 && journey.Road.Left > 8)
+        {
+            frames.Step();
+            journey.Road.Step();
+            (fastest, gap, lowest) = (MathF.Max(fastest, journey.Truck.SpeedKPH), MathF.Min(gap, journey.NearestGap), MathF.Min(lowest, journey.AboveGround));
+            if (frames.Count % 900 == 0) Say($"{frames.Count / 30,6} s: {start - journey.Road.Left:F0} m, {Memory()}");
+        }
+        journey.Road.LetGo();
+        Say($"{start - journey.Road.Left:F0} m in {frames.Count / 30f:F0} s, up to {fastest:F0} km/h, {journey.Road.Farthest:F1} m off the line; all cells within {gap:F0} m were there; never lower than {lowest:F2} m above the ground; {Memory()}");
+        frames.Tell();
+    }
+
+    private static string Memory() =>
+        string.Create(CultureInfo.InvariantCulture, $"{GC.GetTotalMemory(false) >> 20} MB of objects, {Process.GetCurrentProcess().WorkingSet64 >> 20} MB in all");
+
+    private static void Say(FormattableString text) => Console.WriteLine(FormattableString.Invariant(text));
 }

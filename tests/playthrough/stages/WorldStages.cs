@@ -25,10 +25,11 @@ public static class WorldStages
     [Stage("minimap", At = "1500,26,1076", From = "0,70,500", Ground = false)]
     private static void MiniMap() => Named("Switzerland").MakeMiniMap();
 
+    internal static string ContentFolder { get; } = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
+
     internal static World Named(string name)
     {
-        var content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
-        return World.Of(content, WorldPlan.LoadAll(content).First(plan => plan.Name == name));
+        return World.Of(ContentFolder, WorldPlan.LoadAll(ContentFolder).First(plan => plan.Name == name));
     }
 
     private static void Show(string name)

@@ -37,6 +37,7 @@ internal sealed unsafe class GpuMesh : GpuCopy
     public static GpuMesh? Of(Mesh mesh)
     {
         if (mesh.Gpu is { IsThere: true } ready && ready.Version == mesh.Version) return ready;
+        using var part = FrameProfile.In(FramePart.Meshes, mesh.Name);
         return mesh.Gpu = mesh.IndexArray.Length == 0 ? null : new GpuMesh(mesh);
     }
 

@@ -158,10 +158,11 @@ internal sealed unsafe class GpuProgram
     private static uint NoCube => noCube != 0 ? noCube : noCube = GpuCube.Make(new byte[24], 1);
 
     /// <summary>Of the kind of the pictures that take its place: for another kind software drawing makes the program anew.</summary>
-    private static uint ClearTexture => clearTexture != 0 ? clearTexture : clearTexture = GpuTexture.Make(4, 4, new byte[4 * 4 * 4], Sampling.Mipmapped, false);
+    private static uint ClearTexture => clearTexture != 0 ? clearTexture : clearTexture = GpuTexture.Make(4, 4, new byte[(16 + 4 + 1) * 4], 3, Sampling.Mipmapped, false);
 
     private static GpuProgram? Compile(Shader shader, IReadOnlyList<string> keywords)
     {
+        using var part = FrameProfile.In(FramePart.Programs, shader.Name);
         var text = ShaderText.Of(shader);
         fixed (byte* vertex = Text(text.Vertex, keywords), fragment = Text(text.Fragment, keywords))
         {

@@ -34,16 +34,16 @@ internal sealed unsafe class GpuTexture : GpuCopy
     /// <summary>Uploads at the first use, and what was changed since.</summary>
     public static GpuTexture? Of(Texture texture)
     {
+        if (texture.Gpu is { IsThere: true } ready && ready.version == texture.Version) return ready;
+        using var part = FrameProfile.In(FramePart.Textures, texture.Name);
         if (texture.Gpu is not { IsThere: true } gpu) texture.Gpu = gpu = texture is RenderTexture target ? MakeTarget(target) : Load(texture);
         if (gpu != null && gpu.version != texture.Version) gpu.Update(texture);
         return gpu;
     }
 
-    public static uint Make(int width, int height, byte[]? rgba, Sampling sampling, bool repeats)
+    /// <param name="rgba">The picture and its smaller copies: software drawing takes 40 ms to make them for a small one.</param>
+    public static uint Make(int width, int height, byte[]? rgba, int levels, Sampling sampling, bool repeats)
     {
-        var levels = 1;
-        // Software drawing takes 40 ms to do this for a small picture.
-        if (sampling == Sampling.Mipmapped && rgba != null) rgba = MipMaps.Append(rgba, width, height, out levels);
         uint id;
         fixed (byte* data = rgba) id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
         Rlgl.TextureParameters(id, MagFilter, sampling == Sampling.Point ? Nearest : Linear);
@@ -56,14 +56,14 @@ internal sealed unsafe class GpuTexture : GpuCopy
 
     private static GpuTexture? Load(Texture texture)
     {
-        if (texture.ReadPixels() is not { } pixels) return null;
+        if (texture.TakeLevels(out var levels) is not { } pixels) return null;
         texture.Changed.Clear();
-        return new GpuTexture(Make(texture.Width, texture.Height, pixels, texture.Sampling, texture.Repeats), pixels.Length) { version = texture.Version };
+        return new GpuTexture(Make(texture.Width, texture.Height, pixels, levels, texture.Sampling, texture.Repeats), pixels.Length) { version = texture.Version };
     }
 
     private static GpuTexture MakeTarget(RenderTexture texture)
     {
-        var color = Make(texture.Width, texture.Height, null, texture.Sampling == Sampling.Mipmapped ? Sampling.Linear : texture.Sampling, texture.Repeats);
+        var color = Make(texture.Width, texture.Height, null, 1, texture.Sampling == Sampling.Mipmapped ? Sampling.Linear : texture.Sampling, texture.Repeats);
         var framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (texture.DepthBits > 0)

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Haulvane.Engine;
 
 /// <summary>Ever smaller copies of a picture, for looking at it from afar.</summary>
@@ -25,14 +28,22 @@ internal static class MipMaps
         return all;
     }
 
+    /// <summary>Two channels at a time, each with room above it for the sum of four.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Halve(ReadOnlySpan<byte> large, int width, int height, Span<byte> small)
     {
-        int right = width > 1 ? 4 : 0, below = height > 1 ? width * 4 : 0, at = 0;
+        const uint Channels = 0x00ff00ff, Half = 0x00020002;
+        var from = MemoryMarshal.Cast<byte, uint>(large);
+        var to = MemoryMarshal.Cast<byte, uint>(small);
+        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0, at = 0;
         for (var y = 0; y < Math.Max(1, height / 2); y++)
             for (var x = 0; x < Math.Max(1, width / 2); x++)
             {
-                var i = (y * 2 * width + x * 2) * 4;
-                for (var c = 0; c < 4; c++, i++) small[at++] = (byte)((large[i] + large[i + right] + large[i + below] + large[i + right + below] + 2) >> 2);
+                var i = y * 2 * width + x * 2;
+                uint a = from[i], b = from[i + right], c = from[i + below], d = from[i + right + below];
+                var even = (a & Channels) + (b & Channels) + (c & Channels) + (d & Channels) + Half;
+                var odd = (a >> 8 & Channels) + (b >> 8 & Channels) + (c >> 8 & Channels) + (d >> 8 & Channels) + Half;
+                to[at++] = even >> 2 & Channels | (odd >> 2 & Channels) << 8;
             }
     }
 }

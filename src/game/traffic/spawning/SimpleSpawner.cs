@@ -100,6 +100,7 @@ public sealed class SimpleSpawner : Component
         bundles.Add(loader.Request);
         if (loader.Request.GetObject<SceneObject>() is not { } car) yield break;
         templates[name] = car;
+        WarmUp.Add(car);
         car.Get<TrafficCarAI>()?.Show(false);
     }
 
