@@ -29,6 +29,7 @@ internal static class DeliveryScreen
         var panel = new UIPanelMiniMap
         {
             MiniMapObject = map.Object, Frame = map.Object.Get<UiImage>(), DistMask = Skin.Plate("map-frame"), NoDistMask = Skin.Plate("map-frame-closed"), Picture = picture.Get<UiImage>(), MapCamera = eye,
+            Status = map.Get<UiImage>("Status"),
         };
         canvas.Add(panel);
         picture.Get<UiButton>()!.Wired.To(panel.ClickOnMiniMap);

@@ -19,7 +19,7 @@ internal static class QuestScreens
             _panelMissionEndReward = reward.GetInChildren<PanelMissionEndReward>(true),
         };
         controller._panelMissionEndReward!._uiMissionController = controller;
-        foreach (var part in new Component[] { socket, controller, new UIMissionAutopick { _panelMissionStatus = status }, new UIMissionTextNotify() }) canvas.Add(part);
+        foreach (var part in new Component[] { socket, controller, new UIMissionAutopick { _panelMissionStatus = status }, new UIMissionTextNotify(), new UIMissionInstaller { _uiMissionController = controller } }) canvas.Add(part);
         return [canvas, journal, reward, DialogScreen.Make(), .. PlaceScreens.Make(canvas.Transform, controller)];
     }
 }

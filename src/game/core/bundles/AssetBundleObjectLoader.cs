@@ -44,6 +44,7 @@ public sealed class AssetBundleAssetRequest(string assetPath, string fileName)
     {
         Object = asset;
         if (asset is SceneObject model) ReApplyShaders.ApplySceneObject(model);
+        else ReApplyShaders.ApplyMaterial(asset as Material);
     }
 
     private bool CanLoad()

@@ -2,11 +2,9 @@ using Haulvane.Engine;
 
 namespace Haulvane.Game.Core;
 
-/// <summary>A bundle may be older than the program: its materials take the shaders that came in the place of theirs.</summary>
+/// <summary>Materials out of older bundles are brought up to what the program draws today.</summary>
 public static class ReApplyShaders
 {
-    private const string HouseAtlas = "TARNOQ/Diffuse/DiffuseLighting_RGB_TexAtlass", HouseAtlasNow = "FranceHouseAtlas";
-
     private static readonly HashSet<string> solidHouses =
         ["TARNOQ/Diffuse/DiffuseHouse_LOD1", "TARNOQ/Diffuse/DiffuseHouse_LOD1_Detail", "TARNOQ/Diffuse/DiffuseHouse_LOD2"];
 
@@ -15,14 +13,13 @@ public static class ReApplyShaders
     /// <summary>All that is drawn in it, hidden parts too.</summary>
     public static void ApplySceneObject(SceneObject o)
     {
-        foreach (var renderer in o.AllInChildren<Renderer>(true))
-            foreach (var material in renderer.SharedMaterials) ApplyMaterial(material);
+        foreach (var renderer in o.AllInChildren<Renderer>(true)) ApplyMaterial(renderer.SharedMaterials);
     }
+
+    public static void ApplyMaterial(Material?[] materials) { foreach (var material in materials) ApplyMaterial(material); }
 
     public static void ApplyMaterial(Material? material)
     {
-        if (material?.Shader?.Name is not { } name) return;
-        if (name == HouseAtlas) material.Shader = Shader.Find(HouseAtlasNow) ?? material.Shader;
-        if (solidHouses.Contains(name)) material.RenderType = "Opaque";
+        if (material?.Shader is { } shader && solidHouses.Contains(shader.Name)) material.RenderType = "Opaque";
     }
 }

@@ -76,6 +76,7 @@ public sealed class SceneLoader
                 yield break;
             }
         }
+        ReApplyShaders.ApplyMaterial(Surroundings.Sky);
         yield return Wait.RealSeconds(delay);
         foreach (var name in GetListToLoading(sceneName))
         {

@@ -9,7 +9,7 @@ public static partial class SettingsData
     {
         InputType.Value = default;
         SoundVolume.Value = MusicVolume.Value = 0;
-        Language.Value = Languages.EN;
+        Language.Value = default;
         Scale.Value = default;
         Quality.Value = default;
         NavigationArrowEnable.Value = false;
@@ -26,7 +26,7 @@ public static partial class SettingsData
 
     public static ReactiveProperty<float> SoundVolume { get; } = new(0);
     public static ReactiveProperty<float> MusicVolume { get; } = new(0);
-    public static ReactiveProperty<Languages> Language { get; } = new(Languages.EN);
+    public static ReactiveProperty<Languages> Language { get; } = new(Languages.RU);
     public static ReactiveProperty<ScaleOfNotation> Scale { get; } = new(ScaleOfNotation.KMH);
     public static ReactiveProperty<Qualities> Quality { get; } = new(Qualities.Low);
     public static ReactiveProperty<bool> NavigationArrowEnable { get; } = new(false);

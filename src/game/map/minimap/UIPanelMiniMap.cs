@@ -7,7 +7,7 @@ using R3;
 
 namespace Haulvane.Game.Map;
 
-/// <summary>The frame of the small map. It leads to the large one, and opens below while there is a way to follow.</summary>
+/// <summary>The frame of the small map. It leads to the large one, and opens below while the status of a delivery hangs there.</summary>
 public sealed class UIPanelMiniMap : Component
 {
     /// <summary>Two pixels for each unit of the screen.</summary>
@@ -17,6 +17,9 @@ public sealed class UIPanelMiniMap : Component
 
     public UiImage? Frame;
     public Sprite? NoDistMask, DistMask;
+
+    /// <summary>Hangs below; the frame opens towards it as far as it is seen.</summary>
+    public UiImage? Status;
     public SceneObject? MiniMapObject;
 
     /// <summary>Where the map is seen, and what looks at it.</summary>
@@ -31,9 +34,10 @@ public sealed class UIPanelMiniMap : Component
 
     public void SetDistanceActive(bool active)
     {
-        Frame!.Sprite = active ? DistMask : NoDistMask;
+        var opened = active && Status is { Object.Active: true } ? Status.Color.A : 0;
+        Frame!.Sprite = opened > 0.5f ? DistMask : NoDistMask;
         var picture = Picture!.Rect;
-        picture.OffsetMin = picture.OffsetMin with { Y = active ? 0 : Border };
+        picture.OffsetMin = picture.OffsetMin with { Y = Border * (1 - opened) };
     }
 
     public void ClickOnMiniMap()
