@@ -66,7 +66,11 @@ internal static class MapScreen
         rule.FocusOnPlayer = frame.Get<UiButton>("centre").Object;
         var journalFinder = new JournalPathFinder();
         journal = new UIMapjournalController { _uiMapController = controller, _pathFinder = journalFinder, _gpsDrawer = journalWay, _mapGpsDrawer = rule.GpsDrawer };
-        foreach (var part in new Component[] { socket, finder, windows, markers, journalFinder, controller, journal }) canvas.Object.Add(part);
+        var installer = new UIMapInstaller
+        {
+            _uiMapController = controller, _mapRule = rule, _markerWindowManager = windows, _UIMapMarkersManager = markers, _mapMarkersManager = rule.MarkersManager, _UIMapjournalController = journal,
+        };
+        foreach (var part in new Component[] { socket, finder, windows, markers, journalFinder, controller, journal, installer }) canvas.Object.Add(part);
         return canvas.Object;
     }
 

@@ -16,6 +16,7 @@ internal static class PlaceScreens
         var closed = Closed(out var block);
         var controller = new UIWorldPointController { _enterPointButton = enter, _uiWorldPointWindow = window, UIBlockWindow = block };
         station.Add(controller);
+        station.Add(new UIWorldPointInstaller { _UIWorldPointEnterButton = enter, _UIWorldPointWindow = window });
         pressed.Wired.To(controller.ButtonEnterPointPressed);
         back.Wired.To(controller.ButtonBackPressed);
         return [station, closed];

@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Map;
 using Haulvane.Game.Tests.Data;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
@@ -40,6 +41,21 @@ public class InstrumentTests : UITest
         Assert.Equal((figures, bright), (string.Join(' ', labels.Select(l => l.Text)), labels.Count(l => l.Color == dashboard._speedActiveColor)));
         Assert.Equal(miles ? "M/H" : "KM/H", dashboard._scaleText!.Text);
         SettingsData.Scale.Value = SettingsData.ScaleOfNotation.KMH;
+    }
+
+    [Theory]
+    [InlineData(0, true, 0.99f, false)]
+    [InlineData(400, true, 0, false)]
+    [InlineData(400, true, 1, true)]
+    [InlineData(400, false, 1, false)]
+    public void The_small_map_opens_only_towards_a_status_that_is_seen(int distance, bool hasStatus, float opacity, bool isOpen)
+    {
+        static UiImage Image(string name) => new SceneObject(name).Add<UiRect>().Object.Add<UiImage>();
+        var map = new UIPanelMiniMap { Frame = Image("Frame"), Picture = Image("Picture"), Status = Image("Status"), DistMask = new(), NoDistMask = new() };
+        map.Status.SetFade(opacity);
+        map.Status.Object.SetActive(hasStatus);
+        map.SetDistance(distance);
+        Assert.Equal((isOpen, isOpen), (map.Frame.Sprite == map.DistMask, map.Picture.Rect.OffsetMin.Y == 0));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Truck;
+using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
 using Haulvane.Protocol;
 
@@ -22,6 +23,12 @@ public sealed class DeliveryTests
     {
         using var driver = new InputDriver().StartGame();
         WaitForRoad(driver);
+        var bound = Scenes.Active.Container;
+        Assert.All(new object?[]
+        {
+            bound.Resolve<UIGameController>(), bound.Resolve<MobileInputManager>(), bound.Resolve<QuestManager>(), bound.Resolve<QuestNavigation>(), bound.Resolve<QuestPointsManager>(),
+            bound.Resolve<UIMissionController>(), bound.Resolve<UIWorldPointWindow>(), bound.Resolve<UIMapController>(),
+        }, Assert.NotNull);
         var start = Point(Dairy);
         Place(driver, start, -14);
         driver.Picture("delivery 1 start in sight");

@@ -109,19 +109,3 @@ public sealed class UIWorldPointController : Component
         if (RegionCampaign.IsUnlocked(world.title)) CustomsTeleport(linked); else UIBlockWindow!.Show(world.PatchName, RegionCampaign.Requirement(world.title));
     }
 }
-
-public sealed class WorldPointsInstaller : Installer
-{
-    public RecoveryPointsManager? RecoveryPointsManager;
-    public LicensePointsManager? LicensePointsManager;
-    public CustomsPointsManager? CustomsPointsManager;
-    public MultiRecoveryPointsManager? MultiRecoveryPointsManager;
-
-    public override void InstallBindings()
-    {
-        Container.Bind(RecoveryPointsManager);
-        Container.Bind(LicensePointsManager);
-        Container.Bind(CustomsPointsManager);
-        Container.Bind(MultiRecoveryPointsManager);
-    }
-}
