@@ -28,11 +28,10 @@ internal static class Portraits
     private static ContentItem Item(string folder, string name, string person, int size, bool isGlad) =>
         new(folder + name, () => Sprite.From(Make(name, people[person], size, isGlad)), "pictures");
 
-    private static Texture Make(string name, Person p, int size, bool isGlad)
+    private static Texture Make(string name, Person p, int size, bool isGlad) => PaintedTexture.Make(name, size, size, c => Paint(c, p, size, isGlad));
+
+    private static void Paint(SKCanvas c, Person p, int size, bool isGlad)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var c = surface.Canvas;
-        c.Clear(SKColors.Transparent);
         c.Scale(size / 100f);
         using var frame = new SKRoundRect(new(2, 2, 98, 98), 14);
         c.ClipRoundRect(frame, antialias: true);
@@ -48,11 +47,6 @@ internal static class Portraits
         if (p.Beard) Path(c, p.Hair, "M31 44C33 52 38 53 42 52C46 50 54 50 58 52C62 53 67 52 69 44C70 62 60 72 50 72S30 62 31 44Z");
         Face(c, p, isGlad);
         if (p.Hat is { } hat) Path(c, hat, p.WideHat ? "M14 31C22 26 30 27 34 27L38 10C44 6 56 6 62 10L66 27C70 27 78 26 86 31C76 36 24 36 14 31Z" : "M28 30C28 14 38 8 50 8S72 14 72 30L78 33H22Z");
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        var texture = Texture.FromPng(name, png.ToArray());
-        texture.Sampling = Sampling.Mipmapped;
-        return texture;
     }
 
     private static void Face(SKCanvas c, Person p, bool isGlad)

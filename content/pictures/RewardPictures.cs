@@ -20,15 +20,11 @@ internal static class RewardPictures
     private static Texture Make(string name, Action<SKCanvas> paint)
     {
         var isSquare = name == "EXP";
-        using var surface = SKSurface.Create(new SKImageInfo(isSquare ? Height : Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        if (isSquare) surface.Canvas.Translate((Height - Width) / 2f, 0);
-        paint(surface.Canvas);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        var texture = Texture.FromPng(name, png.ToArray());
-        texture.Sampling = Sampling.Mipmapped;
-        return texture;
+        return PaintedTexture.Make(name, isSquare ? Height : Width, Height, canvas =>
+        {
+            if (isSquare) canvas.Translate((Height - Width) / 2f, 0);
+            paint(canvas);
+        });
     }
 
     private static void Star(SKCanvas c)

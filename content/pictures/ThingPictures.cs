@@ -73,9 +73,11 @@ internal static class ThingPictures
     private static Texture Paint(string name, (string Color, string Shape)[] parts, bool isFlag)
     {
         var high = isFlag ? Pixels * 5 / 8 : Pixels;
-        using var surface = SKSurface.Create(new SKImageInfo(Pixels, high, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var canvas = surface.Canvas;
-        canvas.Clear(SKColors.Transparent);
+        return PaintedTexture.Make(name, Pixels, high, canvas => Paint(canvas, high, parts, isFlag));
+    }
+
+    private static void Paint(SKCanvas canvas, int high, (string Color, string Shape)[] parts, bool isFlag)
+    {
         canvas.Scale(Pixels / 100f, high / 100f);
         if (isFlag) canvas.ClipRoundRect(new SKRoundRect(new(0, 0, 100, 100), 8, 12.8f), antialias: true);
         foreach (var (color, shape) in parts)
@@ -84,10 +86,5 @@ internal static class ThingPictures
             using var paint = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
             canvas.DrawPath(path, paint);
         }
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        var texture = Texture.FromPng(name, png.ToArray());
-        texture.Sampling = Sampling.Mipmapped;
-        return texture;
     }
 }

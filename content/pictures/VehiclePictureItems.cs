@@ -31,17 +31,12 @@ internal static class VehiclePictureItems
     private static ContentItem Item(string path, Func<string, Texture> make) => new(path, () => Sprite.From(make(path[(path.LastIndexOf('/') + 1)..])), sources);
 
     /// <summary>The painter's plane reaches from -1 to 1.</summary>
-    private static Texture Painted(string name, int size, Action<SKCanvas> paint)
+    private static Texture Painted(string name, int size, Action<SKCanvas> paint) => PaintedTexture.Make(name, size, size, canvas =>
     {
-        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        surface.Canvas.Translate(size / 2f, size / 2f);
-        surface.Canvas.Scale(size / 2f);
-        paint(surface.Canvas);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        return Texture.FromPng(name, png.ToArray());
-    }
+        canvas.Translate(size / 2f, size / 2f);
+        canvas.Scale(size / 2f);
+        paint(canvas);
+    });
 
     private static void Nothing(SKCanvas canvas)
     {

@@ -42,16 +42,12 @@ internal static class SignPictures
 
     private static Texture Paint(string name, Action<SKCanvas> paint)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Pixels, Pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        surface.Canvas.Scale(Pixels / 52f);
-        surface.Canvas.Translate(4, 0);
-        paint(surface.Canvas);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        var texture = Texture.FromPng(name, png.ToArray());
-        texture.Sampling = Sampling.Mipmapped;
-        return texture;
+        return PaintedTexture.Make(name, Pixels, Pixels, canvas =>
+        {
+            canvas.Scale(Pixels / 52f);
+            canvas.Translate(4, 0);
+            paint(canvas);
+        });
     }
 
     private static SKPaint Fill(string color) => new() { Color = SKColor.Parse(color), IsAntialias = true };

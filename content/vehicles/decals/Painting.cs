@@ -10,17 +10,7 @@ internal static class Painting
 
     private static readonly Lazy<SKTypeface> bold = new(() => SKTypeface.FromFile(Path.Combine(ContentFolder.Path, "fonts", "Oswald_600SemiBold.ttf")));
 
-    public static Texture Make(string name, Action<SKCanvas> paint)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        paint(surface.Canvas);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        var texture = Texture.FromPng(name, png.ToArray());
-        texture.Sampling = Sampling.Mipmapped;
-        return texture;
-    }
+    public static Texture Make(string name, Action<SKCanvas> paint) => PaintedTexture.Make(name, Width, Height, paint);
 
     public static void Fill(this SKCanvas canvas, string color, params (float X, float Y)[] corners)
     {

@@ -4,9 +4,8 @@ namespace Haulvane.Engine;
 
 /// <summary>
 /// The parts of a truck or trailer on wheels. Nothing here runs by itself: the owner calls the parts once in each fixed step, in this order:
-/// <see cref="ReadMotion"/>; the engine alone while it starts or stops; then, if the vehicle is active, load, brakes, every axle, steering
-/// (steer, adjust geometry); on a truck engine, transmission and torque split; trailer and driving aids; what cuts the power; flip-over;
-/// and at the end <see cref="StepWheels"/>. Effects follow after that.
+/// <see cref="ReadMotion"/>; the engine alone while it starts or stops; then, if the vehicle is active, <see cref="StepParts"/>; what cuts
+/// the power; flip-over; and at the end <see cref="StepWheels"/>. Effects follow after that.
 /// </summary>
 public abstract partial class Vehicle : Component
 {
@@ -71,6 +70,24 @@ public abstract partial class Vehicle : Component
         acceleration = (now - velocity) / dt;
         velocity = now;
         (forwardVelocity, forwardAcceleration) = (now.Z, acceleration.Z);
+    }
+
+    /// <summary>All parts between <see cref="ReadMotion"/> and what cuts the power.</summary>
+    protected void StepParts(float dt)
+    {
+        load.Update(dt);
+        brakes.Update(dt);
+        foreach (var axle in axles) axle.Update(dt);
+        steering.Steer(dt);
+        steering.AdjustGeometry();
+        if (!trailer.isTrailer)
+        {
+            engine.Update(dt);
+            transmission.Update(dt);
+            transmission.TorqueSplit(MathF.Abs(engine.Torque * transmission.GearRatio), transmission.RPM);
+        }
+        trailer.Update(dt);
+        drivingAids.Update(dt);
     }
 
     /// <summary>Casts all wheels, finds all forces, then lets them act.</summary>

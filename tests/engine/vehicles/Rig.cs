@@ -40,19 +40,7 @@ internal sealed class TestVehicle : Vehicle
         ReadMotion(dt);
         if (engine.IsStarting || engine.IsStopping) engine.Update(dt);
         if (!Active) return;
-        load.Update(dt);
-        brakes.Update(dt);
-        foreach (var a in axles) a.Update(dt);
-        steering.Steer(dt);
-        steering.AdjustGeometry();
-        if (!trailer.isTrailer)
-        {
-            engine.Update(dt);
-            transmission.Update(dt);
-            transmission.TorqueSplit(MathF.Abs(engine.Torque * transmission.GearRatio), transmission.RPM);
-        }
-        trailer.Update(dt);
-        drivingAids.Update(dt);
+        StepParts(dt);
         var limit = transmission.Gear > 0 ? speedLimiterForward : speedLimiterBack;
         if (limit != 0 && MathF.Abs(forwardVelocity) * 3.6f > limit) engine.TcsPowerReduction = 1;
         flipOver.Update(dt);

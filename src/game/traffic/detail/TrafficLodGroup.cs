@@ -66,12 +66,7 @@ public sealed class TrafficLodGroup : TarnoqLodBase
 
     public override void SetLodByDistance(float distance)
     {
-        if (Active is { } active)
-        {
-            var lower = ActiveLodIndex == 0 ? 0 : CurrentLodGroupSettings!.Lods[ActiveLodIndex - 1].SqrDistance;
-            if (lower <= distance && distance <= active.SqrDistance) return;
-        }
-        FindNewLod(distance);
+        if (CurrentLodGroupSettings is { } settings && !IsStillRight(settings.Lods, distance)) FindNewLod(distance);
     }
 
     public override void FindNewLod(float distance)

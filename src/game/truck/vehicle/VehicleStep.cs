@@ -17,19 +17,7 @@ public sealed partial class VehicleController
         if (engine.IsStarting || engine.IsStopping) engine.Update(dt);
         if (!Active) return;
 
-        load.Update(dt);
-        brakes.Update(dt);
-        foreach (var axle in axles) axle.Update(dt);
-        steering.Steer(dt);
-        steering.AdjustGeometry();
-        if (!trailer.isTrailer)
-        {
-            engine.Update(dt);
-            transmission.Update(dt);
-            transmission.TorqueSplit(MathF.Abs(engine.Torque * transmission.GearRatio), transmission.RPM);
-        }
-        trailer.Update(dt);
-        drivingAids.Update(dt);
+        StepParts(dt);
         if (Limit != 0 && SpeedKPH > Limit) engine.TcsPowerReduction = 1;
         flipOver.Update(dt);
         LockAtStandstill();

@@ -25,6 +25,12 @@ public abstract class TarnoqLodBase : Component
     public abstract void FindNewLod(float distance);
 
     public abstract void Clear();
+
+    /// <summary>Whether the shown level still suits this distance. It is asked often, the search for another one seldom.</summary>
+    protected bool IsStillRight(ReadOnlySpan<BaseLod> levels, float distance) =>
+        ActiveLodIndex >= 0
+        && distance <= levels[ActiveLodIndex].SqrDistance
+        && (ActiveLodIndex == 0 || distance >= levels[ActiveLodIndex - 1].SqrDistance);
 }
 
 /// <summary>One level: a model and how far it is seen.</summary>

@@ -45,12 +45,7 @@ public sealed class LodGroup : TarnoqLodBase
 
     public override void SetLodByDistance(float distance)
     {
-        if (Active is { } active)
-        {
-            var lower = ActiveLodIndex == 0 ? 0 : CurrentLodGroupSettings!.Lods[ActiveLodIndex - 1].SqrDistance;
-            if (lower <= distance && distance <= active.SqrDistance) return;
-        }
-        FindNewLod(distance);
+        if (CurrentLodGroupSettings is { } settings && !IsStillRight(settings.Lods, distance)) FindNewLod(distance);
     }
 
     /// <summary>The old model stays until the new one stands.</summary>
