@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime;
 using Raylib_cs;
 
 namespace Haulvane.Engine;
@@ -70,6 +71,8 @@ public static class WarmUp
         // What was loaded will stay. The collector learns it now, and doesn't move it about on the road: each look makes things one age older.
         GC.Collect();
         GC.Collect();
+        // From here on a look at everything runs beside the frames.
+        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
     }
 
     /// <summary>False when time ran out.</summary>
