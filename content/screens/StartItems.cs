@@ -35,7 +35,7 @@ public static class StartItems
 
     private static BuildSettings Build()
     {
-        static MarketInfo Market(string bundle) => new()
+        static T Market<T>(string bundle) where T : MarketInfo, new() => new()
         {
             ProductName = "Haulvane", CompanyName = "Haulvane", Bundle = bundle, IAP_Prefix = bundle, Version = "1.0.0", BuildVersion = 1,
         };
@@ -44,8 +44,12 @@ public static class StartItems
             DeployURL = "", AssetBundlesMode = AssetBundlesMode.DEBUG, EmulatorEnabled = true, EmulatorOffline = true,
             markets = new()
             {
-                market = TargetMarket.GOOGLE, GooglePlay = Market("game.haulvane"), GooglePlayTest = Market("game.haulvane.test"),
-                GooglePlayPremium = Market("game.haulvane.premium"), Ios = Market("game.haulvane.ios"), IosTest = Market("game.haulvane.ios.test"),
+                market = TargetMarket.GOOGLE,
+                GooglePlay = Market<MarketInfoGooglePlay>("game.haulvane"),
+                GooglePlayTest = Market<MarketInfoGooglePlay>("game.haulvane.test"),
+                GooglePlayPremium = Market<MarketInfoGooglePlay>("game.haulvane.premium"),
+                Ios = Market<MarketInfoIOS>("game.haulvane.ios"),
+                IosTest = Market<MarketInfoIOS>("game.haulvane.ios.test"),
             },
         };
     }

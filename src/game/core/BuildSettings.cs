@@ -75,9 +75,8 @@ public sealed class BuildSettings
     /// <summary>Where players rate the game: the store's page for the market's identifier; empty without one.</summary>
     public string GetStoreUrl()
     {
-        var id = Uri.EscapeDataString(GetMarket().RateUrl);
-        if (id.Length == 0) return "";
-        return markets.market > TargetMarket.GOOGLE_PREMIUM ? $"{markets.AppStoreURL}/app/id{id}?action=write-review" : $"{markets.GoogleStoreURL}/store/apps/details?id={id}";
+        var market = GetMarket();
+        return market.RateUrl.Length == 0 ? "" : market.GetStoreUrl(markets, Uri.EscapeDataString(market.RateUrl));
     }
 
     internal static void Reset() => (instance, commandLineWorld, commandLineRead) = (null, null, false);
@@ -99,10 +98,11 @@ public sealed class MarketSettings
 {
     public TargetMarket market = TargetMarket.GOOGLE;
     public string GoogleStoreURL = "https://play.google.com", AppStoreURL = "https://apps.apple.com";
-    public MarketInfo GooglePlay = new(), GooglePlayTest = new(), GooglePlayPremium = new(), Ios = new(), IosTest = new();
+    public MarketInfoGooglePlay GooglePlay = new(), GooglePlayTest = new(), GooglePlayPremium = new();
+    public MarketInfoIOS Ios = new(), IosTest = new();
 }
 
-public sealed class MarketInfo
+public abstract class MarketInfo
 {
     public string ProductName = "";
     public string CompanyName = "";
@@ -116,6 +116,18 @@ public sealed class MarketInfo
     /// <summary>What the store calls the game.</summary>
     public string RateUrl = "";
     public AdvertisementSettings advertisement = new();
+
+    internal abstract string GetStoreUrl(MarketSettings stores, string id);
+}
+
+public sealed class MarketInfoGooglePlay : MarketInfo
+{
+    internal override string GetStoreUrl(MarketSettings stores, string id) => $"{stores.GoogleStoreURL}/store/apps/details?id={id}";
+}
+
+public sealed class MarketInfoIOS : MarketInfo
+{
+    internal override string GetStoreUrl(MarketSettings stores, string id) => $"{stores.AppStoreURL}/app/id{id}?action=write-review";
 }
 
 /// <summary>What an advert network calls the places of its adverts.</summary>

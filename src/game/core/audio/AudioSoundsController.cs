@@ -8,6 +8,15 @@ public sealed class AudioSoundsController : Component
 {
     private const string Bank = "UI";
 
+    /// <summary>Events of the bank, one for each sound.</summary>
+    public string
+        ClickPanelEvent = "ClickPanel", Click1Event = "Click1", Click2Event = "Click2",
+        ErrorEvent = "Error", EngineEvent = "Engine", CoinsEvent = "Coins",
+        BigPurchaseEvent = "BigPurchase", BigPurchasePricepEvent = "BigPurchasePricep", LicensePurchaseEvent = "LicensePurchase",
+        AcceptSimpleEvent = "AcceptSimple", AcceptPositiveEvent = "AcceptPositive", PageTurnEvent = "PageTurn",
+        VictoryEvent = "Victory", InstallTuningEvent = "InstallTuning", FuelEvent = "Fuel",
+        DurabilityEvent = "Durability", EnergyEvent = "Energy";
+
     private bool _initialized;
 
     public static AudioSoundsController Instance => Persistent<AudioSoundsController>.Get;
@@ -27,23 +36,23 @@ public sealed class AudioSoundsController : Component
         Audio.SetParameter("musicVolume", 0);
     }
 
-    public void PlayClickPanel() => Play("ClickPanel");
-    public void PlayClick1(string place = "") => Play("Click1");
-    public void PlayClick2() => Play("Click2");
-    public void PlayError() => Play("Error");
-    public void PlayEngine() => Play("Engine");
-    public void PlayCoins() => Play("Coins");
-    public void PlayBigPurchase() => Play("BigPurchase");
-    public void PlayBigPurchasePricep() => Play("BigPurchasePricep");
-    public void PlayLicensePurchase() => Play("LicensePurchase");
-    public void PlayAcceptSimple() => Play("AcceptSimple");
-    public void PlayAcceptPositive() => Play("AcceptPositive");
-    public void PlayPageTurn(string place = "") => Play("PageTurn");
-    public void PlayVictory() => Play("Victory");
-    public void PlayInstallTuningEvent() => Play("InstallTuning");
-    public void PlayFuel() => Play("Fuel");
-    public void PlayDurability() => Play("Durability");
-    public void PlayEnergy() => Play("Energy");
+    public void PlayClickPanel() => Play(ClickPanelEvent);
+    public void PlayClick1(string place = "") => Play(Click1Event);
+    public void PlayClick2() => Play(Click2Event);
+    public void PlayError() => Play(ErrorEvent);
+    public void PlayEngine() => Play(EngineEvent);
+    public void PlayCoins() => Play(CoinsEvent);
+    public void PlayBigPurchase() => Play(BigPurchaseEvent);
+    public void PlayBigPurchasePricep() => Play(BigPurchasePricepEvent);
+    public void PlayLicensePurchase() => Play(LicensePurchaseEvent);
+    public void PlayAcceptSimple() => Play(AcceptSimpleEvent);
+    public void PlayAcceptPositive() => Play(AcceptPositiveEvent);
+    public void PlayPageTurn(string place = "") => Play(PageTurnEvent);
+    public void PlayVictory() => Play(VictoryEvent);
+    public void PlayInstallTuningEvent() => Play(InstallTuningEvent);
+    public void PlayFuel() => Play(FuelEvent);
+    public void PlayDurability() => Play(DurabilityEvent);
+    public void PlayEnergy() => Play(EnergyEvent);
 
     private void Play(string name) => Audio.Post(Bank + "/" + name, Object);
 }

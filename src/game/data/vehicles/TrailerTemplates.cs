@@ -61,7 +61,7 @@ public sealed class TrailerTemplate
 public sealed class TrailerLevel : IStatOwner
 {
     public int level;
-    public StatsList? stats;
+    public TrailerStats? stats;
 
     /// <summary>At the lowest level the price of the trailer, above it that of the step from the level below.</summary>
     public Price? price;
@@ -71,6 +71,8 @@ public sealed class TrailerLevel : IStatOwner
     public IStatContainer GetStatContainer() => _statContainer ??= new TrailerStatContainer(this);
     public StatTemplate? GetTemplate(StatEnum stat) => StatsTemplates.Instance.GetTemplate(stat);
 }
+
+public sealed class TrailerStats { public StatBonusTemplate[] stat_list = []; }
 
 public sealed class RandomCargo { public int cargo_id; }
 

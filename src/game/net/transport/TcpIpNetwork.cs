@@ -13,12 +13,8 @@ public sealed class TcpIpNetwork : AbstractNetwork
 {
     internal static readonly TimeSpan UsualConnectLimit = TimeSpan.FromSeconds(1);
 
-    private const int ReadSize = 2048;
-    private const int SocketBufferSize = 131072;
-
     private readonly ThreadDataTransfer<byte[]> recieveQueue_ = new(processOnMainThread: true);
     private readonly ThreadDataTransfer<byte[]> sendQueue_ = new(processOnMainThread: false);
-    private readonly FrameReader _frames;
 
     private Socket? client_;
     private bool _opened;
@@ -34,7 +30,6 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
     public TcpIpNetwork()
     {
-        _frames = new FrameReader(recieveQueue_.Enqueue);
         recieveQueue_.Process += OnMessageReceived;
         sendQueue_.Process += ProcessSend;
     }
@@ -151,8 +146,8 @@ public sealed class TcpIpNetwork : AbstractNetwork
             var address = (await Dns.GetHostAddressesAsync(url))[0];
             var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
             {
-                ReceiveBufferSize = SocketBufferSize,
-                SendBufferSize = SocketBufferSize,
+                ReceiveBufferSize = SocketReciever.SOCKET_BUFFER_SIZE,
+                SendBufferSize = SocketReciever.SOCKET_BUFFER_SIZE,
                 NoDelay = true,
             };
             Interlocked.Exchange(ref client_, socket);
@@ -188,17 +183,14 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
     private async Task ReceiveAsync(Socket socket)
     {
-        var buffer = new byte[ReadSize];
+        var reciever = new SocketReciever(socket, recieveQueue_.Enqueue);
         while (!Ended)
         {
-            var count = await socket.ReceiveAsync(buffer.AsMemory());
-            if (count == 0)
+            if (!await reciever.ReadAsync())
             {
                 _streamEnd = "Closed by server";
                 return;
             }
-
-            _frames.Read(buffer.AsSpan(0, count));
         }
     }
 
