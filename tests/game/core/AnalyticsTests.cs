@@ -44,9 +44,9 @@ public sealed class AnalyticsTests : EmulatorFixture
         analytics.StartSession();
         analytics.SoftChange(1000, 750);
         analytics.SoftChange(750, 700);
-        analytics.SoftSpentReason = SoftSpentReason.buy_truck;
+        analytics._SoftSpentReason = SoftSpentReason.buy_truck;
         analytics.SoftChange(700, 0);
-        analytics.SoftGainedReason = SoftGainedReason.from_levelup;
+        analytics._SoftGainedReason = SoftGainedReason.from_levelup;
         analytics.SoftChange(0, 5);
         analytics.SoftChange(5, 5);
         Assert.Equal(["none 250", "unknown 50", "buy_truck 700", "from_levelup 5"],

@@ -16,7 +16,7 @@ public interface IAnalyticsSdk
 public static class AnalyticsSdkService
 {
     private const int MostPending = 100, LongestName = 40;
-    private static readonly Queue<(string Name, Dictionary<string, string> Parameters)> PendingEvents = new();
+    private static readonly Queue<PendingEvent> PendingEvents = new();
     private static bool _initializing, _ready, _unavailable;
     private static string _userId = "";
 
@@ -40,7 +40,7 @@ public static class AnalyticsSdkService
 
     public static void LogEvent(string eventName, IReadOnlyDictionary<string, string>? parameters)
     {
-        var pending = (NormalizeName(eventName, "game_event"), new Dictionary<string, string>(parameters ?? new Dictionary<string, string>()));
+        var pending = new PendingEvent(NormalizeName(eventName, "game_event"), new(parameters ?? new Dictionary<string, string>()));
         if (_ready) { Send(pending); return; }
         if (PendingEvents.Count >= MostPending) PendingEvents.Dequeue();
         PendingEvents.Enqueue(pending);
@@ -78,7 +78,7 @@ public static class AnalyticsSdkService
         PlatformLog.Warning("The analytics SDK is unavailable: " + reason);
     }
 
-    private static void Send((string Name, Dictionary<string, string> Parameters) pending)
+    private static void Send(PendingEvent pending)
     {
         var parameters = new Dictionary<string, string>();
         foreach (var (name, value) in pending.Parameters) parameters[NormalizeName(name, "value")] = value;
@@ -90,4 +90,6 @@ public static class AnalyticsSdkService
         PendingEvents.Clear();
         (_initializing, _ready, _unavailable, _userId, Sdk) = (false, false, false, "", null);
     }
+
+    private readonly record struct PendingEvent(string Name, Dictionary<string, string> Parameters);
 }

@@ -49,20 +49,20 @@ public sealed partial class TruckAnalytics
     {
         if (final < init)
         {
-            LogEvent("CURRENCY_SOFT_RECEIVED", ("buy", SoftSpentReason.ToString()), ("count", init - final));
-            SoftSpentReason = SoftSpentReason.unknown;
+            LogEvent("CURRENCY_SOFT_RECEIVED", ("buy", _SoftSpentReason.ToString()), ("count", init - final));
+            _SoftSpentReason = SoftSpentReason.unknown;
         }
         else if (final > init)
         {
-            LogEvent("CURRENCY_SOFT_GAINED", ("from", SoftGainedReason.ToString()), ("count", final - init));
-            SoftGainedReason = SoftGainedReason.none;
+            LogEvent("CURRENCY_SOFT_GAINED", ("from", _SoftGainedReason.ToString()), ("count", final - init));
+            _SoftGainedReason = SoftGainedReason.none;
         }
     }
 
     public void StylingBuy(int stylingId)
     {
         if (StylingTemplates.Instance.GetTemplate(stylingId) is not { } item || StylingName(item) is not { } kind) return;
-        SoftSpentReason = kind.Reason;
+        _SoftSpentReason = kind.Reason;
         StylingEvent(item, "BUY");
     }
 
@@ -100,12 +100,12 @@ public sealed partial class TruckAnalytics
 
     public void RecoveryPointUsed(int resourceID, int pointID, int itemID)
     {
-        SoftSpentReason = resourceID switch
+        _SoftSpentReason = resourceID switch
         {
             1 => SoftSpentReason.buy_consume_gasoline,
             2 => SoftSpentReason.buy_consume_energy,
             3 => SoftSpentReason.buy_consume_construct,
-            _ => SoftSpentReason,
+            _ => _SoftSpentReason,
         };
         List<EventParam> values = [("point_id", pointID), ("merch_id", itemID)];
         var used = $"RecoveryPointUsed_{resourceID}_{pointID}_{itemID}";
@@ -117,7 +117,7 @@ public sealed partial class TruckAnalytics
         LogEvent($"RESOURCES_{GetResourceName(resourceID)}_USED", [.. values]);
     }
 
-    public void TeleportToLobby() => LogEvent(LobbyTeleportFrom == LobbyTeleportFrom.Game ? "GAME_LOBBY_TELEPORT" : "INVENTORY_LOBBY_CONTROL_VIEWED");
+    public void TeleportToLobby() => LogEvent(_LobbyTeleportFrom == LobbyTeleportFrom.Game ? "GAME_LOBBY_TELEPORT" : "INVENTORY_LOBBY_CONTROL_VIEWED");
 
     private void StylingEvent(StylingTemplate template, string actionName)
     {

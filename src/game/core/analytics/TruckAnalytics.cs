@@ -13,7 +13,7 @@ namespace Haulvane.Game.Core;
 public sealed partial class TruckAnalytics : Component
 {
     private const string Sessions = "SessionNumber";
-    private readonly List<(string Name, EventParam[] Params)> _cacheEvents = [];
+    private readonly List<LogEventData> _cacheEvents = [];
 
     public static TruckAnalytics Instance => Persistent<TruckAnalytics>.Get;
 
@@ -23,15 +23,15 @@ public sealed partial class TruckAnalytics : Component
     public bool SessionStarted { get; private set; }
 
     /// <summary>Set by the shop before it asks the server; read when the answer comes.</summary>
-    public CurrentPurchase CurrentPurchase { get; set; }
+    public CurrentPurchase _CurrentPurchase { get; set; }
 
     /// <summary>Why the soft balance will change next.</summary>
-    public SoftGainedReason SoftGainedReason { get; set; } = SoftGainedReason.none;
+    public SoftGainedReason _SoftGainedReason { get; set; } = SoftGainedReason.none;
 
-    /// <inheritdoc cref="SoftGainedReason"/>
-    public SoftSpentReason SoftSpentReason { get; set; } = SoftSpentReason.none;
+    /// <inheritdoc cref="_SoftGainedReason"/>
+    public SoftSpentReason _SoftSpentReason { get; set; } = SoftSpentReason.none;
 
-    public LobbyTeleportFrom LobbyTeleportFrom { get; set; } = LobbyTeleportFrom.Inventory;
+    public LobbyTeleportFrom _LobbyTeleportFrom { get; set; } = LobbyTeleportFrom.Inventory;
 
     /// <summary>The player is in the game; <see cref="AppStart"/> follows.</summary>
     public void StartSession() => SessionStarted |= IsActive;
@@ -39,7 +39,7 @@ public sealed partial class TruckAnalytics : Component
     public void LogEvent(string eventName, params EventParam[] eventParams)
     {
         if (!IsActive) return;
-        if (!SessionStarted) { _cacheEvents.Add((eventName, eventParams)); return; }
+        if (!SessionStarted) { _cacheEvents.Add(new(eventName, eventParams)); return; }
         var id = Profile.ID.Value.ToString(CultureInfo.InvariantCulture);
         var values = new Dictionary<string, string> { ["player_id"] = id, ["player_lvl"] = Profile.Level.Value.ToString(CultureInfo.InvariantCulture) };
         foreach (var (name, value) in eventParams) values.Add(name, value);
@@ -89,6 +89,8 @@ public sealed partial class TruckAnalytics : Component
     private void MissionDialogClosedListener(MissionDialogClosed e)
     {
         if (e.QuestState.QuestInfo.QuestStatus != QuestStatusEnum.Completed) return;
-        if (QuestRewardPolicy.BaseRewards(e.QuestState.Template).Any(r => r.reward?.item_soft != null)) SoftGainedReason = SoftGainedReason.from_mission;
+        if (QuestRewardPolicy.BaseRewards(e.QuestState.Template).Any(r => r.reward?.item_soft != null)) _SoftGainedReason = SoftGainedReason.from_mission;
     }
+
+    private readonly record struct LogEventData(string EventName, EventParam[] AddParams);
 }

@@ -97,8 +97,8 @@ public static class PlayerStyling
     public static void PacketRecived(SM_STYLING_ADD_DATA data)
     {
         Add(data.StylingInfo);
-        if (TruckAnalytics.Instance.CurrentPurchase != CurrentPurchase.Styling) return;
-        TruckAnalytics.Instance.CurrentPurchase = CurrentPurchase.Nothing;
+        if (TruckAnalytics.Instance._CurrentPurchase != CurrentPurchase.Styling) return;
+        TruckAnalytics.Instance._CurrentPurchase = CurrentPurchase.Nothing;
         TruckAnalytics.Instance.StylingBuy(data.StylingInfo.StylingId);
     }
 

@@ -40,7 +40,7 @@ public static class PlayerTrailerList
 
     private static void TellPurchase(CurrentPurchase kind, string name, int trailer)
     {
-        if (TruckAnalytics.Instance.CurrentPurchase == kind) TruckAnalytics.Instance.LogEvent(name, ("trailer_id", trailer), ("from", "main"));
+        if (TruckAnalytics.Instance._CurrentPurchase == kind) TruckAnalytics.Instance.LogEvent(name, ("trailer_id", trailer), ("from", "main"));
     }
 }
 

@@ -47,8 +47,8 @@ public static class PlayerTrucksList
     public static void PacketRecived(SM_TRUCK_ADD_DATA data)
     {
         AddInfo(data.TruckInfo);
-        if (TruckAnalytics.Instance.CurrentPurchase != CurrentPurchase.Truck) return;
-        TruckAnalytics.Instance.CurrentPurchase = CurrentPurchase.Nothing;
+        if (TruckAnalytics.Instance._CurrentPurchase != CurrentPurchase.Truck) return;
+        TruckAnalytics.Instance._CurrentPurchase = CurrentPurchase.Nothing;
         TruckAnalytics.Instance.LogEvent("TRUCKSHOP_TRUCK_BUY", ("truck_id", data.TruckInfo.TemplateId));
     }
 

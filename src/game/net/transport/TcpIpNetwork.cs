@@ -17,7 +17,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
     private readonly ThreadDataTransfer<byte[]> sendQueue_ = new(processOnMainThread: false);
 
     private Socket? client_;
-    private bool _opened;
+    private bool virgin_ = true;
     private volatile bool _completed;
     private volatile bool closed_;
     private volatile bool disposed_;
@@ -67,9 +67,9 @@ public sealed class TcpIpNetwork : AbstractNetwork
         ConnectionCompleted = _completed;
         var streamEnd = _streamEnd;
         recieveQueue_.Update();
-        if (_completed && !closed_ && !_opened)
+        if (_completed && !closed_ && virgin_)
         {
-            _opened = true;
+            virgin_ = false;
             OnOpened();
         }
 

@@ -11,11 +11,11 @@ public static class ChangeQubeMap
     /// <summary>By the place: displays stand on the garage's layer, all else is on the road.</summary>
     public static AssetBundleAssetRequest? SetCubeMap(SceneObject o) => IsInGarage(o) ? SetLobbyCubeMap(o) : SetWorldCubeMap(o);
 
-    public static AssetBundleAssetRequest? SetWorldCubeMap(SceneObject o) => Set("Cubemap/WorldCubeMap", Trailer, o.AllInChildren<Renderer>(true));
+    public static AssetBundleAssetRequest? SetWorldCubeMap(SceneObject o) => SetCubeMapForRenderer("Cubemap/WorldCubeMap", Trailer, o.AllInChildren<Renderer>(true));
 
-    public static AssetBundleAssetRequest? SetLobbyCubeMap(SceneObject o) => Set("Cubemap/LobbyCubeMap", Trailer, o.AllInChildren<Renderer>(true));
+    public static AssetBundleAssetRequest? SetLobbyCubeMap(SceneObject o) => SetCubeMapForRenderer("Cubemap/LobbyCubeMap", Trailer, o.AllInChildren<Renderer>(true));
 
-    internal static AssetBundleAssetRequest? Set(string path, string property, IEnumerable<Renderer> renderers)
+    internal static AssetBundleAssetRequest? SetCubeMapForRenderer(string path, string property, IEnumerable<Renderer> renderers)
     {
         var mirroring = renderers.Where(r => r.SharedMaterials.Any(m => m?.Has(property) == true)).ToArray();
         if (mirroring.Length == 0) return null;

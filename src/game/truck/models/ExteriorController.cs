@@ -19,7 +19,7 @@ public sealed class ExteriorController : Component
     public void SetCubeMap(string path)
     {
         mirrored?.Unload();
-        mirrored = ChangeQubeMap.Set(path, "_CubeMapTruck", _meshRenderer);
+        mirrored = ChangeQubeMap.SetCubeMapForRenderer(path, "_CubeMapTruck", _meshRenderer);
     }
 
     public void SetLobbyCubeMap() => SetCubeMap(_lobbyCubeMapPath);

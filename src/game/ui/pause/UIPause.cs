@@ -17,7 +17,7 @@ public sealed class UIPause : GamePanel
     public void ClickGarage()
     {
         SceneLoader.instance.LoadScene("UI_Confirmation", LoadMode.Additive);
-        TruckAnalytics.Instance.LobbyTeleportFrom = LobbyTeleportFrom.Game;
+        TruckAnalytics.Instance._LobbyTeleportFrom = LobbyTeleportFrom.Game;
     }
 
     protected override void OnEnable()

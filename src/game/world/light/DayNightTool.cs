@@ -17,6 +17,7 @@ public sealed class WeatherGradient
 /// <summary>Sits on the sun and turns the game's clock and weather into light, sky, lamps and rain.</summary>
 public sealed class DayNightTool : Component
 {
+    internal const string HeadlightStrengthId = "_TruckHeadlightStrength";
     private const float ShortestPeriod = 0.033f, RainNeedsLamps = 0.65f, NightFrom = 0.01f;
 
     public WeatherGradient? Clear, Overcast, Rain;
@@ -98,7 +99,7 @@ public sealed class DayNightTool : Component
     public void CustomUpdateInterval()
     {
         HeadlightStrength = MathF.Max(GameTime.ExteriorLightStrength, _weatherWeights.Z * RainNeedsLamps);
-        GlobalShader.Set("_TruckHeadlightStrength", HeadlightStrength);
+        GlobalShader.Set(HeadlightStrengthId, HeadlightStrength);
         UpdateNightObject(HeadlightStrength > NightFrom);
         ChangeSunRotation(GameTime.HourFloat);
         ChangeColors(GameTime.HourFloat / 24);

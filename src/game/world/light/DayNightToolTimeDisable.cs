@@ -24,7 +24,7 @@ public sealed class DayNightToolTimeDisable : Component
         _renderer.Enabled = show || inTunnel;
         var strength = inTunnel ? 1 : DayNightTool.HeadlightStrength;
         if (MathF.Abs(strength - _lastStrength) < 0.001f) return;
-        _renderer.SetValue("_TruckHeadlightStrength", strength);
+        _renderer.SetValue(DayNightTool.HeadlightStrengthId, strength);
         _lastStrength = strength;
     }
 }

@@ -102,8 +102,10 @@ public static class GameTime
     {
         Weather = weather;
         _weatherConfig = _environmentTemplate.GetWeatherConfig(weather);
-        Preferences.SetInt(WEATHER_KEY, (int)weather);
+        SaveWeatherType();
     }
+
+    public static void SaveWeatherType() => Preferences.SetInt(WEATHER_KEY, (int)Weather);
 
     public static WeatherType GetSavedWeatherType() => (WeatherType)Preferences.GetInt(WEATHER_KEY, (int)WeatherType.Clear);
 

@@ -24,9 +24,18 @@ public sealed class WeatherTunnelRain : WeathebleObjects
         Show(0);
     }
 
-    public override void StartClear(float intencity, bool inTunnel) { Approach(0, intencity); Turn(false); }
-    public override void StartOvercast(float intencity, bool inTunnel) { Approach(0, intencity); Turn(false); }
-    public override void StartRainy(float intencity, bool inTunnel) { Approach(1, intencity); Turn(inTunnel); }
+    public override void StartClear(float intencity, bool inTunnel) { Approach(0, intencity); StopRain(); }
+    public override void StartOvercast(float intencity, bool inTunnel) { Approach(0, intencity); StopRain(); }
+
+    public override void StartRainy(float intencity, bool inTunnel)
+    {
+        Approach(1, intencity);
+        if (inTunnel) StartRain(); else StopRain();
+    }
+
+    public void StartRain() => Turn(true);
+
+    public void StopRain() => Turn(false);
 
     private void Turn(bool on)
     {
