@@ -48,7 +48,7 @@ public sealed class BuildSettings
     /// <summary>The world given on the command line wins over the packaged one.</summary>
     public bool TryGetForcedPatch(out PatcheType patch)
     {
-        ReadCommandLine();
+        ParseCommandLinePatch();
         patch = commandLineWorld ?? (ForcePatch ? currentPatch : PatcheType.None);
         return commandLineWorld != null || ForcePatch;
     }
@@ -81,7 +81,7 @@ public sealed class BuildSettings
 
     internal static void Reset() => (instance, commandLineWorld, commandLineRead) = (null, null, false);
 
-    private static void ReadCommandLine()
+    private static void ParseCommandLinePatch()
     {
         if (commandLineRead) return;
         commandLineRead = true;

@@ -10,9 +10,9 @@ namespace Haulvane.Game.Net;
 /// </summary>
 public sealed class DeviceLogin
 {
-    private const string UuidKey = "DeviceUuid";
-    private const string AccountIdKey = "DeviceAccountId";
-    private const string AccountPasswordKey = "DeviceAccountPassword";
+    private const string _uuidKey = "DeviceUuid";
+    private const string _accountId = "DeviceAccountId";
+    private const string _accountPassword = "DeviceAccountPassword";
 
     /// <summary>Whether an outside login service is attached; none is yet.</summary>
     public bool IsAttache { get; }
@@ -22,17 +22,17 @@ public sealed class DeviceLogin
     {
         get
         {
-            if (!Preferences.Has(UuidKey))
+            if (!Preferences.Has(_uuidKey))
             {
                 Uuid = GetUniqueIdentifier();
             }
 
-            return Preferences.GetString(UuidKey);
+            return Preferences.GetString(_uuidKey);
         }
 
         set
         {
-            Preferences.SetString(UuidKey, value);
+            Preferences.SetString(_uuidKey, value);
             Preferences.Save();
         }
     }
@@ -41,11 +41,11 @@ public sealed class DeviceLogin
     public long AccountId
     {
         // Older installations keep the whole id in 32 bits.
-        get => StoredValues.GetLong(AccountIdKey, fallback: Preferences.GetInt(AccountIdKey));
+        get => StoredValues.GetLong(_accountId, fallback: Preferences.GetInt(_accountId));
 
         set
         {
-            StoredValues.SetLong(AccountIdKey, value);
+            StoredValues.SetLong(_accountId, value);
             Preferences.Save();
         }
     }
@@ -53,8 +53,8 @@ public sealed class DeviceLogin
     /// <summary>Kept where only this user can read it; empty until the server has issued one.</summary>
     public string AccountPassword
     {
-        get => Secrets.Get(AccountPasswordKey) ?? "";
-        set => Secrets.Set(AccountPasswordKey, value);
+        get => Secrets.Get(_accountPassword) ?? "";
+        set => Secrets.Set(_accountPassword, value);
     }
 
     /// <summary>Made from what the machine calls itself; from chance where it has no name.</summary>

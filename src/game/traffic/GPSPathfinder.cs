@@ -74,7 +74,7 @@ public sealed class GPSPathfinder(PathInfo pathInfo)
     private NavigationPath? FindPath(Waypoint start, Waypoint goal, CancellationToken cancelled)
     {
         ClearData();
-        Open(GetPathNode(start, null, null, 0, goal)!);
+        AddToSortedOpenList(GetPathNode(start, null, null, 0, goal)!);
         while (openSet.Count > 0)
         {
             var n = openSet[0];
@@ -105,13 +105,13 @@ public sealed class GPSPathfinder(PathInfo pathInfo)
                 continue;
             }
             if (GetPathNode(edge.EndPoint, n, edge, length, goal) is not { } m) return false;
-            Open(m);
+            AddToSortedOpenList(m);
         }
         return true;
     }
 
     /// <summary>Behind all with an equal estimate.</summary>
-    private void Open(PathNode node)
+    private void AddToSortedOpenList(PathNode node)
     {
         var i = 0;
         while (i < openSet.Count && openSet[i].EstimateFullPathLength <= node.EstimateFullPathLength) i++;

@@ -69,7 +69,7 @@ public sealed class Navigator(int playerClosestCount, int finishClosestCount, bo
         cancelled.ThrowIfCancellationRequested();
         var info = new PathInfo();
         var finder = new GPSPathfinder(info);
-        await sorter.Sort(info, startPos, finishPos, cancelled);
+        await sorter.SortByDistance(info, startPos, finishPos, cancelled);
         await Task.Run(() =>
         {
             finder.FindPaths(cancelled);

@@ -9,7 +9,7 @@ public sealed class WaypointsSorter(int numberOfPlayerClosest = 1, int numberOfF
     private const int ScannedInAFrame = 8001;
 
     /// <summary>Pauses for a frame now and then, so that a large world holds nobody up.</summary>
-    public async Task Sort(PathInfo info, Vector3 playerPosition, Vector3 finishPosition, CancellationToken cancelled)
+    public async Task SortByDistance(PathInfo info, Vector3 playerPosition, Vector3 finishPosition, CancellationToken cancelled)
     {
         if (NavigationGrid.GpsInstance.Waypoints is not { Length: > 0 } all) return;
         var start = new Nearest(playerPosition, ClosestWaypointPos(all, playerPosition), numberOfPlayerClosest);

@@ -28,8 +28,8 @@ public static class ConfigureManager
 public static class AssetBundleManager
 {
     private const int MostPending = 16;
-    private static readonly Dictionary<string, LoadedAssetBundle> loaded = [];
-    private static readonly List<string> pending = [];
+    private static readonly Dictionary<string, LoadedAssetBundle> _loadedAssetBundleDictionary = [];
+    private static readonly List<string> m_AsyncLoadAssetTaskList = [];
     private static BundleManifest manifest = new();
     private static string folder = "";
 
@@ -42,7 +42,7 @@ public static class AssetBundleManager
 
     public static AssetBundlesMode Mode { get; private set; }
 
-    public static int LoadedCount => loaded.Count;
+    public static int LoadedCount => _loadedAssetBundleDictionary.Count;
 
     public static void Initialize(AssetBundlesMode bundleMode, string assetBundleLocalPath, string assetBundleManifestName)
     {
@@ -61,14 +61,14 @@ public static class AssetBundleManager
     /// <summary>Whether there is a file for it.</summary>
     public static bool Exists(string name) => PathOf(EditAssetBundleName(name)) is { } path && File.Exists(path);
 
-    public static Bundle? GetAssetBundle(string name) => loaded.GetValueOrDefault(EditAssetBundleName(name))?.Bundle;
+    public static Bundle? GetAssetBundle(string name) => _loadedAssetBundleDictionary.GetValueOrDefault(EditAssetBundleName(name))?.Bundle;
 
     /// <summary>Opens a bundle and all that it depends on, or takes one more reference.</summary>
     public static Bundle? LoadAssetBundleManually(string name)
     {
         name = EditAssetBundleName(name);
-        if (Take(name) is not { } entry) return null;
-        TakeDependencies(name, entry);
+        if (LoadAssetBundle(name) is not { } entry) return null;
+        LoadAssetBundleDependencies(name, entry);
         return entry.Bundle;
     }
 
@@ -76,8 +76,8 @@ public static class AssetBundleManager
     public static void UnloadAssetBundleManually(string name)
     {
         name = EditAssetBundleName(name);
-        if (!loaded.TryGetValue(name, out var entry) || --entry.References > 0) return;
-        loaded.Remove(name);
+        if (!_loadedAssetBundleDictionary.TryGetValue(name, out var entry) || --entry.referenceCount > 0) return;
+        _loadedAssetBundleDictionary.Remove(name);
         foreach (var dependency in entry.Dependencies ?? []) UnloadAssetBundleManually(dependency);
         entry.Bundle.Unload();
     }
@@ -86,34 +86,34 @@ public static class AssetBundleManager
     public static IEnumerator LoadAssetBundleAsyncManually(string name)
     {
         name = EditAssetBundleName(name);
-        while (pending.Count > MostPending || pending.Contains(name)) yield return null;
-        if (!loaded.ContainsKey(name))
+        while (m_AsyncLoadAssetTaskList.Count > MostPending || m_AsyncLoadAssetTaskList.Contains(name)) yield return null;
+        if (!_loadedAssetBundleDictionary.ContainsKey(name))
         {
             // Runs to its end even when nobody waits for it any more, so that the list of pending loads always empties.
             Routines.Start(Open(name));
-            while (pending.Contains(name)) yield return null;
+            while (m_AsyncLoadAssetTaskList.Contains(name)) yield return null;
         }
         LoadAssetBundleManually(name);
     }
 
     private static IEnumerator Open(string name)
     {
-        pending.Add(name);
+        m_AsyncLoadAssetTaskList.Add(name);
         var held = new List<string>();
         foreach (var needed in DependenciesOf(name).Append(name))
         {
-            if (!loaded.ContainsKey(needed) && PathOf(needed) is { } path)
+            if (!_loadedAssetBundleDictionary.ContainsKey(needed) && PathOf(needed) is { } path)
             {
                 var work = Bundle.OpenOverFrames(path);
                 yield return work;
-                if (work.Bundle is { } bundle) loaded.TryAdd(needed, new(bundle));
+                if (work.Bundle is { } bundle) _loadedAssetBundleDictionary.TryAdd(needed, new(bundle));
             }
-            if (!loaded.TryGetValue(needed, out var entry)) continue;
-            entry.References++;
+            if (!_loadedAssetBundleDictionary.TryGetValue(needed, out var entry)) continue;
+            entry.referenceCount++;
             held.Add(needed);
         }
-        pending.Remove(name);
-        if (pending.Count == 0) AssetBundleLoaded?.Invoke();
+        m_AsyncLoadAssetTaskList.Remove(name);
+        if (m_AsyncLoadAssetTaskList.Count == 0) AssetBundleLoaded?.Invoke();
 
         // Whoever asked takes them in the next frame, or is gone by now.
         yield return null;
@@ -121,22 +121,22 @@ public static class AssetBundleManager
         foreach (var needed in held) UnloadAssetBundleManually(needed);
     }
 
-    private static LoadedAssetBundle? Take(string name)
+    private static LoadedAssetBundle? LoadAssetBundle(string name)
     {
-        if (!loaded.TryGetValue(name, out var entry))
+        if (!_loadedAssetBundleDictionary.TryGetValue(name, out var entry))
         {
             if (PathOf(name) is not { } path || Bundle.Open(path) is not { } bundle) return null;
-            loaded[name] = entry = new(bundle);
+            _loadedAssetBundleDictionary[name] = entry = new(bundle);
         }
-        entry.References++;
+        entry.referenceCount++;
         return entry;
     }
 
-    private static void TakeDependencies(string name, LoadedAssetBundle entry)
+    private static void LoadAssetBundleDependencies(string name, LoadedAssetBundle entry)
     {
         if (entry.Dependencies != null) return;
         entry.Dependencies = DependenciesOf(name);
-        foreach (var dependency in entry.Dependencies) Take(dependency);
+        foreach (var dependency in entry.Dependencies) LoadAssetBundle(dependency);
     }
 
     private static string[] DependenciesOf(string name) => manifest.Bundles.TryGetValue(name, out var info) ? info.Dependencies : [];
@@ -150,15 +150,15 @@ public static class AssetBundleManager
 
     private static void Reset()
     {
-        loaded.Clear();
-        pending.Clear();
+        _loadedAssetBundleDictionary.Clear();
+        m_AsyncLoadAssetTaskList.Clear();
         (manifest, folder, IsInitialized, Mode, AssetBundleLoaded) = (new(), "", false, AssetBundlesMode.NO_ASSET, null);
     }
 
     private sealed class LoadedAssetBundle(Bundle bundle)
     {
         public Bundle Bundle => bundle;
-        public int References;
+        public int referenceCount;
         public string[]? Dependencies;
     }
 }
