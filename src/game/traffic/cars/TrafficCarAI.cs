@@ -36,9 +36,14 @@ public sealed class TrafficCarAI : Component
 
     public float LookAheadDistance { get; private set; } = 16;
     public float LookAheadSpeedFactor { get; private set; } = 4;
-    public float Width { get; private set; }
-    public float Length { get; private set; }
-    public float Height { get; private set; }
+    public float Width => Model.Size.X;
+    public float Length => Model.Size.Z;
+    public float Height => Model.Size.Y;
+
+    /// <summary>Around all that is seen of it, in its own space.</summary>
+    public Bounds Model { get; private set; }
+
+    public bool IsShown { get; private set; }
 
     /// <summary>From axle to axle, more or less.</summary>
     public float Wheelbase => MathF.Max(2, Length * WheelbaseShare);
@@ -130,6 +135,7 @@ public sealed class TrafficCarAI : Component
     /// <summary>All that is seen of it, but no collider's picture.</summary>
     public void Show(bool shown)
     {
+        IsShown = shown;
         foreach (var r in Renderers)
             if (r.Exists() && !(shown && r.Name.Contains("Collider"))) r.Enabled = shown;
     }
@@ -169,10 +175,9 @@ public sealed class TrafficCarAI : Component
             foreach (var r in Object.AllInChildren<MeshRenderer>(inactiveToo: true))
                 // Neither its trailer nor the shine around its lamps is part of the car.
                 if (r is { CastsShadow: true, Mesh: { Bounds.Extents: var extents } mesh } && extents != default && r.Object.GetUpwards<Body>() == body) boxes.Add(mesh.Bounds.Transformed(r.Transform.Matrix * toCar));
-        var model = BoundsUtils.GetBoundsEncapsulate(boxes);
-        (Width, Height, Length) = (model.Size.X, model.Size.Y, model.Size.Z);
-        CarPoints = new CarPoints(Transform, model);
-        (Get<TrafficGroundLight>() ?? Object.Add<TrafficGroundLight>()).Initialize(model);
+        Model = BoundsUtils.GetBoundsEncapsulate(boxes);
+        CarPoints = new CarPoints(Transform, Model);
+        (Get<TrafficGroundLight>() ?? Object.Add<TrafficGroundLight>()).Initialize(Model);
     }
 
     private void SelectNextPoint()
