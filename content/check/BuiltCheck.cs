@@ -43,7 +43,7 @@ public sealed class BuiltCheck(BuiltContent content, IReadOnlyDictionary<string,
         foreach (var (file, path, isWhole) in inCode)
             if (!(isWhole ? content.Has(path) || content.HasAnyUnder(path + "/") : content.HasAnyUnder(path)) && !IsExcused(path)) findings.Add($"{file}: there is no \"{path}\"");
         var interfaceSounds = content.SoundsOf("UI");
-        findings.AddRange(SoundsInCode.In(sources).Where(name => !interfaceSounds.Contains(name)).Select(name => $"AudioSoundsController.cs: there is no sound \"UI/{name}\""));
+        findings.AddRange(SoundsInCode.All().Where(name => !interfaceSounds.Contains(name)).Select(name => $"AudioSoundsController.cs: there is no sound \"UI/{name}\""));
         findings.AddRange(BundleRules.Check(content, [.. inTables.Select(named => named.Path)], [.. inCode.Select(named => (named.Path, named.IsWhole))]));
     }
 

@@ -40,15 +40,12 @@ internal static class SignPictures
         canvas.DrawPath(outline, face);
     });
 
-    private static Texture Paint(string name, Action<SKCanvas> paint)
+    private static Texture Paint(string name, Action<SKCanvas> paint) => PaintedTexture.Make(name, Pixels, Pixels, canvas =>
     {
-        return PaintedTexture.Make(name, Pixels, Pixels, canvas =>
-        {
-            canvas.Scale(Pixels / 52f);
-            canvas.Translate(4, 0);
-            paint(canvas);
-        });
-    }
+        canvas.Scale(Pixels / 52f);
+        canvas.Translate(4, 0);
+        paint(canvas);
+    });
 
     private static SKPaint Fill(string color) => new() { Color = SKColor.Parse(color), IsAntialias = true };
 

@@ -22,6 +22,7 @@ public class BuiltCheckTests
         Assert.True(content.Resources.Remove("OrbitalCameraSettings"));
         Assert.True(content.Resources.Remove("Prefabs/UIBlackout"));
         Assert.True(content.Resources.Remove("Sounds/TruckAmerica"));
+        Assert.True(content.Resources.Remove("Sounds/UI"));
         tables["cargos"][1]!["cargo_model"] = "Coil";
         tables["LocalizationData"].AsObject().Remove("label.resume");
         tables["bank"][0]!["bank_items"]![0]!["price"] = new JsonObject { ["price_inapp"] = new JsonObject { ["title"] = "hard_21" } };
@@ -39,7 +40,7 @@ public class BuiltCheckTests
         [
             "trucks, row 1, truck_icon: there is no \"UI/TrucksIcons/Finch\"", "Switzerland: the cell Switzerland_x3_y0_z2_Low is missing", "UI/License/Forgotten: nobody asks for it",
             "UI/License/Forgotten: is not in the manifest", "CamRecords.cs: there is no \"OrbitalCameraSettings\"", "UIBlackout.cs: there is no \"Prefabs/UIBlackout\"",
-            "there is no sound \"TruckAmerica/Engine\"", "the trailer has no \"Coil\"", "there is no text \"label.resume\"", "the store does not sell \"hard_21\"",
+            "there is no sound \"TruckAmerica/Engine\"", "AudioSoundsController.cs: there is no sound \"UI/Click1\"", "the trailer has no \"Coil\"", "there is no text \"label.resume\"", "the store does not sell \"hard_21\"",
             "patches, row 1, start_x: lies 14.0 m above the ground", "waypoints, row 104, truck_x: lies -2.0 m above the ground", "waypoints, row 102, x: lies more than 100 m from any road",
             "Switzerland: a hole under the road", "garage_waypoints, row 1, signID: has no board", "garage_waypoints, row 2, camera_x: does not look at the garage", "Switzerland: no traffic is planned",
             "\"UI/Reward/HARD\" is there",
