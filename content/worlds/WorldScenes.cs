@@ -22,6 +22,20 @@ public static class WorldScenes
         horizon.Add<Horizon>().Path = WorldItems.HorizonPath(world);
         var streamer = new SceneObject("MSLoader");
         var traffic = TrafficScene.Make();
-        return [Skies.Make(), horizon, streamer, .. RoadScene.Make(streamer.Add<MSLoader>(), traffic.Get<SimpleSpawner>()), traffic, .. RoadScreens.Make(), .. QuestScene.Make()];
+        return
+        [
+            Skies.Make(),
+            horizon,
+            streamer,
+            .. RoadScene.Make(streamer.Add<MSLoader>(), traffic.Get<SimpleSpawner>()),
+            traffic,
+            .. RoadScreens.Make(),
+            .. QuestScene.Make(),
+            .. GarageScreens.Make(),
+            .. ShopScreens.Make(),
+            .. ProgressScreens.Make(),
+            .. SettingsScreens.Make(),
+            .. AdminScreens.Make(),
+        ];
     }
 }

@@ -30,6 +30,18 @@ public static class UIHooks
     /// <summary>Tells that there is too little of that currency, and from where the player came.</summary>
     public static Action<Data.CurrencyType, string>? ShowInsufficientFunds { get; set; }
 
+    /// <summary>On the page of that currency.</summary>
+    public static Action<Data.CurrencyType>? OpenBank { get; set; }
+
+    /// <summary>One page of the garage; enters it first when the player is on the road.</summary>
+    public static Action<CurrentWindow.WindowType>? OpenGaragePage { get; set; }
+
+    public static Action? OpenEvacuator { get; set; }
+
+    public static Action? OpenProfile { get; set; }
+
+    public static Action? OpenNews { get; set; }
+
     /// <summary>Offers to send the log; the text begins the file's name.</summary>
     public static Action<string>? SendLog { get; set; }
 
