@@ -7,6 +7,7 @@ namespace Haulvane.Engine;
 public sealed class SimulatedStore : IStore, IStoreController
 {
     private const string Currency = "USD";
+    private const string UnfinishedKey = "SimulatedStore_Unfinished";
     private readonly List<StoreProduct> products = [];
     private IStoreListener? listener;
 
@@ -29,8 +30,10 @@ public sealed class SimulatedStore : IStore, IStoreController
             if (products.TrueForAll(p => p.Id != entry.Id)) products.Add(new StoreProduct(entry.Id, entry.Kind, prices.GetValueOrDefault(entry.Id), Currency));
         Observable.NextFrame().Subscribe(_ =>
         {
-            if (products.Exists(p => p.Price > 0)) listener.OnInitialized(this);
-            else listener.OnInitializeFailed(StoreFailure.NoProducts, "No product has a price.");
+            if (!products.Exists(p => p.Price > 0)) { listener.OnInitializeFailed(StoreFailure.NoProducts, "No product has a price."); return; }
+            listener.OnInitialized(this);
+            foreach (var id in Unfinished())
+                if (products.Find(p => p.Id == id) is { } product) Deliver(product);
         });
     }
 
@@ -41,8 +44,24 @@ public sealed class SimulatedStore : IStore, IStoreController
         {
             if (!agreed) { Fail(product, PurchaseFailure.Cancelled); return; }
             product.IsOwned = product.Kind != ProductKind.Consumable;
-            listener!.ProcessPurchase(product);
+            Remember([.. Unfinished().Append(product.Id).Distinct()]);
+            Deliver(product);
         });
+    }
+
+    public void Finish(StoreProduct product) => Remember([.. Unfinished().Where(id => id != product.Id)]);
+
+    private void Deliver(StoreProduct product)
+    {
+        if (listener!.ProcessPurchase(product)) Finish(product);
+    }
+
+    private static string[] Unfinished() => Preferences.GetString(UnfinishedKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+
+    private static void Remember(string[] ids)
+    {
+        Preferences.SetString(UnfinishedKey, string.Join('\n', ids));
+        Preferences.Save();
     }
 
     public void Restore(Action<bool> done) => Observable.NextFrame().Subscribe(_ => done(true));

@@ -37,6 +37,9 @@ public interface IStoreController
 
     void Buy(StoreProduct product);
 
+    /// <summary>The goods of a purchase that was not done at once have been handed out.</summary>
+    void Finish(StoreProduct product);
+
     /// <summary>Asks for what the player owns; products tell by <see cref="StoreProduct.IsOwned"/>.</summary>
     void Restore(Action<bool> done);
 
@@ -52,7 +55,10 @@ public interface IStoreListener
     void OnInitialized(IStoreController controller);
     void OnInitializeFailed(StoreFailure reason, string message);
 
-    /// <summary>Paid for. True: the game has seen it, and the store is done with it.</summary>
+    /// <summary>
+    /// Paid for. True: the goods are handed out, and the store is done with it. Otherwise it comes again at each start,
+    /// until <see cref="IStoreController.Finish"/>.
+    /// </summary>
     bool ProcessPurchase(StoreProduct product);
     void OnPurchaseFailed(StoreProduct product, PurchaseFailure reason);
 

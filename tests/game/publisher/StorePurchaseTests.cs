@@ -1,0 +1,109 @@
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Net;
+using Haulvane.Game.Publisher;
+using Haulvane.Game.Tests.Emulator;
+
+namespace Haulvane.Game.Tests.Publisher;
+
+public sealed class StorePurchaseTests : EmulatorFixture
+{
+    private readonly Queue<Action<bool>> questions = [];
+    private readonly List<string> paidOut = [];
+
+    private readonly string packaged = Folders.Packaged;
+
+    public StorePurchaseTests()
+    {
+        Directory.CreateDirectory(Folder + "/packaged/Resources/Store");
+        File.WriteAllText(Folder + "/packaged/Resources/Store/prices.json", """{ "hard_20": 1.99, "hard_60": 4.99, "hard_150": 9.99 }""");
+        Open();
+    }
+
+    public override void Dispose()
+    {
+        Folders.Packaged = packaged;
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    [Fact]
+    public void GoodsComeOnceForEachPaidPurchase()
+    {
+        var gold = Balance.Hard.Value;
+        Assert.Matches(@"^\d+\.\d\d? USD$", MyIAP.instance.GetLocalizedPriceString("hard_20"));
+        Assert.Equal("", MyIAP.instance.GetLocalizedPriceString("nothing"));
+
+        Ask("hard_20", 1);
+        Answer(false);
+        Assert.Equal(gold, Balance.Hard.Value);
+
+        // The first answer comes after the second question.
+        Ask("hard_60", 2);
+        Ask("hard_150", 3);
+        Answer(true);
+        Assert.Equal(gold + 60, Balance.Hard.Value);
+        Answer(true);
+        Assert.Equal(gold + 210, Balance.Hard.Value);
+        Assert.Equal(["hard_60", "hard_150"], paidOut);
+        Assert.Equal(["hard_60", "hard_150"], MyIAP.instance.GetPurchasedProduct());
+    }
+
+    [Fact]
+    public void WhatWasPaidForBeforeACrashComesAtTheNextStart()
+    {
+        var gold = Balance.Hard.Value;
+        Ask("hard_20", 1);
+        // The program ends between the payment and the game's answer.
+        Store.Service.Begin(new Deaf(), [new("hard_20", ProductKind.Consumable, new Dictionary<string, string>())]);
+        Loop.Step();
+        Answer(true);
+
+        Restart();
+        Assert.Equal(gold + 20, Balance.Hard.Value);
+
+        Restart();
+        Assert.Equal(gold + 20, Balance.Hard.Value);
+    }
+
+    private void Restart()
+    {
+        Folders.Packaged = packaged;
+        Start();
+        Open();
+    }
+
+    private void Open()
+    {
+        EnterGame();
+        // Tables are read where they are first asked for.
+        Assert.NotEmpty(BankTemplates.Instance.Templates);
+        Folders.Packaged = Folder + "/packaged";
+        Store.Service = new SimulatedStore { Ask = (_, answer) => questions.Enqueue(answer) };
+        MyIAP.instance.Init();
+        for (var i = 0; i < 4; i++) Loop.Step();
+    }
+
+    private void Ask(string product, int item) => MyIAP.instance.Buy(product).OnBuy(() =>
+    {
+        paidOut.Add(product);
+        SocketControllerGame.Get.Send(new CM_BANK_BUY(1, item));
+    });
+
+    private void Answer(bool agreed)
+    {
+        questions.Dequeue()(agreed);
+        Loop.Step();
+        Loop.Step();
+    }
+
+    private sealed class Deaf : IStoreListener
+    {
+        public void OnInitialized(IStoreController controller) { }
+        public void OnInitializeFailed(StoreFailure reason, string message) { }
+        public bool ProcessPurchase(StoreProduct product) => false;
+        public void OnPurchaseFailed(StoreProduct product, PurchaseFailure reason) { }
+        public void OnDeferred(StoreProduct product) { }
+    }
+}
