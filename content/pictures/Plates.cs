@@ -65,6 +65,8 @@ internal static class Plates
         ["well-8"] = () => Well(8),
         ["well-5"] = () => Well(5),
         ["well-10"] = () => [Fill(10, Palette.Well), Shape("edge-10", wellEdge)],
+        ["field-mark"] = () => [Shape("frame-10", Palette.Orange)],
+        ["list"] = () => [Shadow(), Fill(12, Palette.Panel), Edge(12, 0.2f)],
         ["cell"] = () => Well(4),
         ["cell-large"] = () => Well(6),
         ["knob"] = () => [Fill(8, Rgba.Hex("#8D7F6C")), Fill(8, Palette.Lit, 0, 3), Groove(-6), Groove(0), Groove(6)],

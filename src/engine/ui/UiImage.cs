@@ -25,6 +25,9 @@ public sealed class UiImage : UiGraphic
     public float Fill = 1;
     public bool KeepAspect;
 
+    /// <summary>Without a sprite nothing is drawn; else it is a plain rectangle.</summary>
+    public bool NeedsSprite;
+
     /// <summary>Colour at the lower edge when graded; the own colour is at the upper one.</summary>
     public Rgba? LowerColor;
 
@@ -49,7 +52,7 @@ public sealed class UiImage : UiGraphic
     internal override void Paint(UiPen pen)
     {
         var share = Kind == ImageKind.Filled ? Math.Clamp(Fill, 0, 1) : 1;
-        if (share <= 0) return;
+        if (share <= 0 || NeedsSprite && Shown == null) return;
         if (share == 1) Picture(pen);
         else if (FillKind is FillKind.Round or FillKind.Half) FillRound(pen, share);
         else if (FillKind == FillKind.Length) Shorten(pen, share);

@@ -69,4 +69,78 @@ public class ThemeTests : UITest
         Assert.Equal((1, 0), (choice.Chosen, tabs.Get<Choice>().Chosen));
         Assert.Equal([Palette.Sand, Palette.Sand, Palette.Ink], copy.AllInChildren<UiGraphic>(true).Where(g => g.Name is "Icon" or "Caption").Select(g => g.Color));
     }
+
+    [Fact]
+    public void A_dropdown_in_a_scrolled_list_opens_whole_and_follows_its_options()
+    {
+        var dropdown = new Dropdown("One", "Two") { Name = "Choice", Place = Place.Sized(0, 56) };
+        Show(new Scroller { Place = Place.AcrossBottom(20, 100), Rows = [dropdown, new Piece { Name = "More", Place = Place.Sized(0, 400) }] });
+        Loop.Step();
+        Press(640, 630);
+        Release();
+        var list = dropdown.Get<UiDropdown>();
+        Assert.True(list.IsOpen);
+        list.Options.Add("Three");
+        Loop.Step();
+        Loop.Step();
+        var rows = list.List!.AllInChildren<UiLabel>().ToArray();
+        Assert.Equal(["One", "Two", "Three"], rows.Select(r => r.Text));
+        Assert.All(rows, r => Assert.InRange(r.Rect.WorldCorners()[0].Y, 0, 720 - 24));
+        // The list above the field lies outside of the scrolled view.
+        var third = 720 - rows[2].Rect.WorldCorners()[0].Y - 10;
+        Assert.True(third < 590);
+        Press(640, third);
+        Release();
+        Assert.Equal((2, "Three", false), (list.Value, dropdown.Get<UiLabel>("Caption").Text, list.IsOpen));
+    }
+
+    [Fact]
+    public void A_text_field_keeps_long_text_inside_and_lets_in_what_it_should()
+    {
+        var field = new TextField("Name") { Name = "Field", Place = Place.At(0, 0, 200, 56), Filter = TextFilter.LatinAndDigits, MaxLength = 60 };
+        Show(field);
+        Loop.Step();
+        var (hint, text) = (field.Get<UiLabel>("Hint"), field.Get<UiLabel>("Text"));
+        Assert.True(hint.Object.Active);
+        Press(190, 28);
+        Release();
+        SyntheticInput.Type("Anna_9 \u00e9" + new string('x', 80));
+        Run(0.1f);
+        Assert.Equal("Anna9" + new string('x', 55), text.Text);
+        Assert.False(hint.Object.Active);
+        var caret = text.Object.Child("Caret")!.Get<UiRect>()!.WorldCorners()[2].X;
+        Assert.InRange(caret, 100, 200);
+        SyntheticInput.Down(Key.Home);
+        Run(0.1f);
+        Assert.InRange(text.Object.Child("Caret")!.Get<UiRect>()!.WorldCorners()[0].X, 0, 100);
+    }
+
+    [Fact]
+    public void Pages_of_a_copied_screen_turn_by_themselves()
+    {
+        var pages = new Pages(new Tabs { Place = Place.Across(0, 56), Items = [("ONE", null), ("TWO", null)] })
+        {
+            Place = Place.At(0, 0, 400, 300), Items = [new Piece { Name = "First" }, new Piece { Name = "Second" }],
+        };
+        var canvas = Show(pages);
+        var copy = Objects.Clone(pages.Object, canvas.Transform);
+        Loop.Step();
+        Press(300, 28);
+        Release();
+        Assert.Equal((false, true), (copy.Child("First")!.Active, copy.Child("Second")!.Active));
+        Assert.Equal((true, false), (pages.Object.Child("First")!.Active, pages.Object.Child("Second")!.Active));
+    }
+
+    [Fact]
+    public void A_list_that_is_shown_again_keeps_its_rows_and_what_stands_behind_them()
+    {
+        var (row, last) = (new Text("row") { Name = "Row", Place = Place.Sized(100, 20) }, new Piece { Name = "Add", Place = Place.Sized(100, 20) });
+        Show(new Column { Children = [row, last] });
+        var made = 0;
+        var rows = new UiRows<UiLabel>(row.Get<UiLabel>(), _ => made++);
+        foreach (var count in new[] { 3, 1, 4, 2 }) rows.Show(Enumerable.Range(1, count), (label, number) => label.Text = "row " + number);
+        Assert.Equal((4, "row 1 row 2"), (made, string.Join(' ', rows.Shown.Select(r => r.Text))));
+        Assert.Equal(last.Object.Transform, last.Object.Transform.Parent!.Children[^1]);
+        Assert.Equal(3, last.Object.Transform.Parent.Children.Count(c => c.Object.Active));
+    }
 }

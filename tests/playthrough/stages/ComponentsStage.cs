@@ -22,6 +22,36 @@ public static class ComponentsStage
         ],
     }.Build(null);
 
+    /// <summary>What is written and chosen, and pages that change by themselves.</summary>
+    [Stage("fields", Ground = false, Frames = 3)]
+    private static void Fields()
+    {
+        var list = new Dropdown([.. Enumerable.Range(1, 30).Select(i => "Option " + i)]) { Name = "Open", Place = Place.At(0, 160, 400, 56), Value = 4 };
+        var written = new TextField { Name = "Written", Place = Place.At(0, 80, 400, 56), Value = "A text that is longer than the field in which it stands, by far" };
+        new ScreenCanvas
+        {
+            Name = "Fields",
+            Children =
+            [
+                new Window("FIELDS", 1000, 620)
+                {
+                    Content =
+                    [
+                        new TextField("Your name") { Place = Place.At(0, 0, 400, 56) }, written, new Dropdown("One", "Two") { Place = Place.AcrossBottom(0, 56, 0, 552) }, list,
+                        new Pages(new Tabs { Place = Place.Across(0, 56), Items = [("TRUCKS", "truck"), ("TRAILERS", "trailer")] })
+                        {
+                            Place = Place.Inset(440, 0, 0, 0),
+                            Items = [.. new[] { "truck", "trailer" }.Select(icon => new Piece { Place = Place.Inset(0, 72, 0, 0), Plate = "card", Children = [new Icon(icon) { Place = Place.Hung(Edge.Center, 0, 0, 200, 200) }] })],
+                        },
+                    ],
+                },
+            ],
+        }.Build(null);
+        written.Get<UiTextField>().Focus();
+        UiLayout.Now();
+        list.Get<UiDropdown>().Open();
+    }
+
     private static IEnumerable<Piece> Buttons()
     {
         (string Name, ButtonState State)[] rows = [("Normal", ButtonState.Normal), ("Pointed", ButtonState.Highlighted), ("Pressed", ButtonState.Pressed), ("Blocked", ButtonState.Disabled)];

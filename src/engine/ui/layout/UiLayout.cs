@@ -5,6 +5,8 @@ namespace Haulvane.Engine;
 /// <summary>Gives every rectangle its size and place: sizes by content first, then from the canvas down.</summary>
 public static class UiLayout
 {
+    private static readonly Box2 everything = new(-1e6f, -1e6f, 2e6f, 2e6f);
+
     /// <summary>After it sizes and preferred sizes are right in the same call.</summary>
     public static void Now()
     {
@@ -32,7 +34,7 @@ public static class UiLayout
         if (canvas.Kind != CanvasKind.World) FitToPicture(canvas, rect);
         rect.Rect = new Box2(-rect.Pivot.X * rect.SizeDelta.X, -rect.Pivot.Y * rect.SizeDelta.Y, rect.SizeDelta.X, rect.SizeDelta.Y);
         node.ToCanvas = Matrix3x2.Identity;
-        node.Visible = new Box2(-1e6f, -1e6f, 2e6f, 2e6f);
+        node.Visible = everything;
         (node.TakesHits, node.IsInteractive) = (node.Group?.TakesHits ?? true, node.Group?.Interactive ?? true);
         ArrangeChildren(node);
     }
@@ -137,7 +139,8 @@ public static class UiLayout
             m = new Matrix3x2(turned.M11 * scale.X, turned.M12 * scale.X, turned.M21 * scale.Y, turned.M22 * scale.Y, place.X, place.Y);
         }
         node.ToCanvas = m * parent.ToCanvas;
-        node.Visible = parent.Clip == null ? parent.Visible : parent.Visible.Cut(parent.Rect.Rect.Transformed(parent.ToCanvas));
+        // What draws in an order of its own lies over the clip too.
+        node.Visible = node.Canvas is { SortingOrder: not 0 } ? everything : parent.Clip == null ? parent.Visible : parent.Visible.Cut(parent.Rect.Rect.Transformed(parent.ToCanvas));
         node.TakesHits = parent.TakesHits && (node.Group?.TakesHits ?? true);
         node.IsInteractive = parent.IsInteractive && (node.Group?.Interactive ?? true);
     }

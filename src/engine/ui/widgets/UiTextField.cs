@@ -2,21 +2,35 @@ using System.Numerics;
 
 namespace Haulvane.Engine;
 
-/// <summary>One line to write. It has the keyboard while focused; Enter, Escape or a press elsewhere end the editing.</summary>
+/// <summary>Characters that a text field lets in.</summary>
+public enum TextFilter { Any, Digits, LatinAndDigits }
+
+/// <summary>
+/// One line to write. It has the keyboard while focused; Enter, Escape or a press elsewhere end the editing. Text longer than the label's
+/// parent moves under the caret; a <see cref="UiClip"/> there cuts it off.
+/// </summary>
 public sealed class UiTextField : Component, IPointerTarget
 {
+    private const float CaretWidth = 2;
+
     public UiLabel? Label;
 
     /// <summary>0: any.</summary>
     public int MaxLength;
 
-    /// <summary>Stands in the label while the text is empty and not being written.</summary>
-    public string Hint = "";
+    public TextFilter Filter;
+
+    /// <summary>Shown while the text is empty.</summary>
+    public UiLabel? Hint;
+
+    /// <summary>Shown while it is being written.</summary>
+    public SceneObject? Mark;
     /// <summary>Listeners that belong to the content; they are given the new value.</summary>
     public Wiring Wired = new(), WiredEnd = new();
     [NotScene] public Action<string>? Changed, Ended;
     [Scene] private string text = "";
     private int caret, anchor;
+    private float moved;
     private UiImage? mark;
 
     protected internal override int Order => -500;
@@ -26,7 +40,7 @@ public sealed class UiTextField : Component, IPointerTarget
         get => text;
         set
         {
-            if (MaxLength > 0 && value.Length > MaxLength) value = value[..MaxLength];
+            if (MaxLength > 0) value = Cut(value, MaxLength);
             if (text == value) return;
             text = value;
             (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
@@ -104,14 +118,25 @@ public sealed class UiTextField : Component, IPointerTarget
 
     private void Insert(string typed)
     {
-        var clean = string.Concat(typed.Where(c => !char.IsControl(c)));
+        var clean = string.Concat(typed.Where(IsLetIn));
         var (from, to) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
         var room = MaxLength > 0 ? Math.Max(0, MaxLength - (text.Length - (to - from))) : int.MaxValue;
-        if (clean.Length > room) clean = clean[..room];
+        clean = Cut(clean, room);
         var next = text[..from] + clean + text[to..];
         caret = anchor = from + clean.Length;
         Text = next;
     }
+
+    private bool IsLetIn(char c) => Filter switch
+    {
+        TextFilter.Digits => char.IsAsciiDigit(c),
+        TextFilter.LatinAndDigits => char.IsAsciiLetterOrDigit(c),
+        _ => !char.IsControl(c),
+    };
+
+    /// <summary>Never between the two halves of a character.</summary>
+    private static string Cut(string text, int length) =>
+        text.Length <= length ? text : text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
 
     private void Delete(int way)
     {
@@ -134,25 +159,42 @@ public sealed class UiTextField : Component, IPointerTarget
 
     private void Show()
     {
-        if (Label != null)
-        {
-            Label.Rich = false;
-            Label.Text = text.Length > 0 || IsFocused ? text : Hint;
-        }
+        if (Label != null) (Label.Rich, Label.Text) = (false, text);
+        Hint?.Object.SetActive(text.Length == 0);
+        Mark?.SetActive(IsFocused);
         ShowCaret();
     }
 
     /// <summary>A line at the place of writing, or a veil over what is selected.</summary>
     private void ShowCaret()
     {
-        if (Label == null || !IsFocused && mark == null) return;
+        if (Label == null) return;
+        if (!IsFocused)
+        {
+            mark?.Object.SetActive(false);
+            MoveText(0);
+            return;
+        }
         mark ??= MakeMark(Label);
-        mark.Object.SetActive(IsFocused);
-        if (!IsFocused) return;
-        float from = UiText.PlaceOf(Label, Math.Min(anchor, caret)), to = UiText.PlaceOf(Label, Math.Max(anchor, caret));
+        mark.Object.SetActive(true);
+        float from = PlaceOf(Math.Min(anchor, caret)), to = PlaceOf(Math.Max(anchor, caret));
         var blinks = from == to && Time.UnscaledNow % 1 > 0.5;
         mark.Color = Label.Color.Fade(from != to ? 0.3f : blinks ? 0 : 1);
-        mark.Rect.Hang(0, 0.5f, from - Label.Rect.Rect.X, 0, MathF.Max(2, to - from), Label.FontSize * 1.2f);
+        mark.Rect.Hang(0, 0.5f, from, 0, MathF.Max(CaretWidth, to - from), Label.FontSize * 1.2f);
+        var (at, room) = (caret == Math.Min(anchor, caret) ? from : to, Label.Rect.Size.X - CaretWidth);
+        if (room <= 0) return;
+        // What was moved out stays out until the caret gets there, or until there is room for it.
+        var least = MathF.Max(0, at - room);
+        MoveText(MathF.Min(Math.Clamp(moved, least, at), MathF.Max(least, PlaceOf(text.Length) - room)));
+    }
+
+    private float PlaceOf(int character) => UiText.PlaceOf(Label!, character) - Label!.Rect.Rect.X;
+
+    private void MoveText(float by)
+    {
+        if (moved == by) return;
+        Label!.Rect.Anchored.X += moved - by;
+        moved = by;
     }
 
     private static UiImage MakeMark(UiLabel label)

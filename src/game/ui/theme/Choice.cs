@@ -16,6 +16,12 @@ public sealed class Choice : Component
     public List<ChoiceItem> Items = [];
     public Sprite? ChosenPlate, OtherPlate;
     public Rgba ChosenLegend, OtherLegend;
+
+    /// <summary>One for each item; only that of the chosen one is active.</summary>
+    public SceneObject?[] Pages = [];
+
+    /// <summary>Listeners that belong to the content; they are given the number of the new choice.</summary>
+    public Wiring Wired = new();
     [NotScene] public Action<int>? Changed;
     [Scene] private int chosen;
     private Action[] clicks = [];
@@ -28,6 +34,7 @@ public sealed class Choice : Component
             if (chosen == value) return;
             chosen = value;
             Show();
+            Wired.Raise(value);
             Changed?.Invoke(value);
         }
     }
@@ -52,6 +59,9 @@ public sealed class Choice : Component
             if (Items[i].Plate is { } plate) (plate.Sprite, plate.Color) = (isChosen ? ChosenPlate : OtherPlate, isChosen || OtherPlate != null ? Rgba.White : Rgba.Clear);
             foreach (var legend in Items[i].Legends) legend.Color = isChosen ? ChosenLegend : OtherLegend;
         }
+        // Before the others go, the new one is there: nothing that listens to both sees neither.
+        if (chosen >= 0 && chosen < Pages.Length) Pages[chosen]?.SetActive(true);
+        for (var i = 0; i < Pages.Length; i++) if (i != chosen) Pages[i]?.SetActive(false);
     }
 }
 
@@ -101,6 +111,24 @@ public abstract class ChoiceRow : Piece
         };
         new Piece { Name = !caption.IsEmpty ? caption.Text : icon ?? "", Children = [content], Parts = [plate, button] }.Build(row);
         return new ChoiceItem { Button = button, Plate = plate, Legends = [.. content.Object.AllInChildren<UiGraphic>(true)] };
+    }
+}
+
+/// <summary>Tabs, and below them the page of the chosen one. They work by themselves, in packaged screens too.</summary>
+public class Pages(ChoiceRow tabs) : Piece
+{
+    /// <summary>One for each tab, in their order.</summary>
+    public IReadOnlyList<Piece> Items { get; init; } = [];
+
+    public Choice Choice => tabs.Get<Choice>();
+
+    protected override void Make(SceneObject o)
+    {
+        tabs.Build(o.Transform);
+        foreach (var page in Items) page.Build(o.Transform);
+        var choice = tabs.Object.Get<Choice>()!;
+        choice.Pages = [.. Items.Select(p => p.Object)];
+        for (var i = 0; i < choice.Pages.Length; i++) choice.Pages[i]!.SetActive(i == choice.Chosen);
     }
 }
 

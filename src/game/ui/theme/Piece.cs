@@ -17,6 +17,9 @@ public class Piece
     /// <summary>What else the object can do.</summary>
     public Component[] Parts { get; init; } = [];
 
+    /// <summary>The same for what works with the children: it is made when they are there, so <see cref="Get{T}(string)"/> finds them.</summary>
+    public Func<Piece, Component[]>? Logic { get; init; }
+
     /// <summary>A whole surface by name, see <see cref="Skin.Plate"/>.</summary>
     public string? Plate { get; init; }
 
@@ -43,6 +46,7 @@ public class Piece
         var inside = Inside(built);
         foreach (var child in Children) child.Build(inside);
         foreach (var part in Parts) built.Add(part);
+        foreach (var part in Logic?.Invoke(this) ?? []) built.Add(part);
         return built;
     }
 

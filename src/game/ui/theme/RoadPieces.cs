@@ -79,9 +79,12 @@ public sealed class KeyLight : Component
     public UiButton? Button;
     public UiImage? Light;
 
+    /// <summary>How bright it is when pressed; full light asks for dark legends.</summary>
+    public float Pressed = 1;
+
     protected override void OnDisable() => Show(0);
 
-    protected override void OnFrame() => Show(Button?.State switch { ButtonState.Pressed => 1, ButtonState.Highlighted => Pointed, _ => 0 });
+    protected override void OnFrame() => Show(Button?.State switch { ButtonState.Pressed => Pressed, ButtonState.Highlighted => Pointed, _ => 0 });
 
     private void Show(float opacity) { if (Light != null) Light.Color = Palette.Chalk.Fade(opacity); }
 }

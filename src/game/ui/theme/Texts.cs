@@ -59,13 +59,13 @@ public class Icon(string name) : Piece
 {
     public Rgba Color { get; init; } = Palette.Chalk;
 
-    protected override void Make(SceneObject o) => o.Add(new UiImage { Sprite = Skin.Icon(name), Color = Color, TakesHits = false, KeepAspect = true });
+    protected override void Make(SceneObject o) => o.Add(new UiImage { Sprite = Skin.Icon(name), Color = Color, TakesHits = false, KeepAspect = true, NeedsSprite = true });
 }
 
-/// <summary>Any picture, as large as fits.</summary>
+/// <summary>Any picture, as large as fits; without one nothing is seen.</summary>
 public class Picture(Sprite? sprite) : Piece
 {
     public Rgba Color { get; init; } = Rgba.White;
 
-    protected override void Make(SceneObject o) => o.Add(new UiImage { Sprite = sprite, Color = Color, TakesHits = false, KeepAspect = true });
+    protected override void Make(SceneObject o) => o.Add(new UiImage { Sprite = sprite, Color = Color, TakesHits = false, KeepAspect = true, NeedsSprite = true });
 }
