@@ -21,8 +21,8 @@ public static class QuestScene
         {
             RecoveryPointsManager = places.Add<RecoveryPointsManager>(), LicensePointsManager = places.Add<LicensePointsManager>(),
             CustomsPointsManager = places.Add<CustomsPointsManager>(), MultiRecoveryPointsManager = places.Add<MultiRecoveryPointsManager>(),
+            GaragePointsManager = places.Add<GaragePointsManager>(),
         });
-        places.Add<GaragePointsManager>();
         var map = MapScene.Make(out var journalWay);
         var mapScreen = MapScreen.Make(map, journalWay, out var journalMap);
         return [quests, places, RouteArrows.Make(), map.Object, mapScreen, .. MiniMapScene.Make(out var eye), .. QuestScreens.Make(points, eye, journalMap)];

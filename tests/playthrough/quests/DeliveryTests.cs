@@ -13,6 +13,8 @@ using Haulvane.Protocol;
 
 namespace Haulvane.Playthrough.Quests;
 
+using static Steps;
+
 /// <summary>A whole delivery in the real game, from the sign at its start to the reward.</summary>
 public sealed class DeliveryTests
 {
@@ -145,14 +147,6 @@ public sealed class DeliveryTests
         driver.Run(0.5f);
     }
 
-    private static QuestPointTemplate Point(int id) => QuestPointTemplates.Instance.GetWaypointTemplate(id)!;
-
-    private static void WaitForRoad(InputDriver driver)
-    {
-        driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 120);
-        driver.Run(1);
-    }
-
     private static void FillUp(InputDriver driver)
     {
         var fuel = PlayerResourceData.FuelResource!;
@@ -173,26 +167,5 @@ public sealed class DeliveryTests
         Assert.Equal(money - 90, Balance.Soft.Value, 3f);
         driver.Picture("station 4 full");
         driver.Click("Station/Close");
-    }
-
-    /// <summary>Forwards into the point, and stops there.</summary>
-    private static void DriveTo(InputDriver driver, int point)
-    {
-        SyntheticInput.Down(Key.W);
-        driver.WaitFor(() => QuestsData.WayPoint.Value == point, "the point", 10);
-        SyntheticInput.Up(Key.W);
-        SyntheticInput.Down(Key.S);
-        driver.WaitFor(() => TestRoad.Truck.SpeedKPH < 1, "a stop", 5);
-        SyntheticInput.Up(Key.S);
-        driver.Run(2);
-    }
-
-    /// <summary>Puts the truck before a point, as far as said.</summary>
-    private static void Place(InputDriver driver, WorldPointTemplate point, float along)
-    {
-        var turn = point.PointRotation();
-        WorldEvents.Teleport(point.PointPosition() + Vector3.Transform(new(0, 0, along), turn), turn);
-        driver.WaitFor(() => TestRoad.Truck.Active, "the truck");
-        driver.Run(1.5f);
     }
 }

@@ -28,7 +28,7 @@ public sealed class PanelMissionTakeEnd : BaseShowable
     /// <summary>Also while another window covers it.</summary>
     private bool isEnable;
     private int _pointId = -1;
-    private readonly SerialDisposable _disposables = new(), _disposablesRewardWindow = new();
+    private readonly SerialDisposable _disposables = new(), _disposablesRewardWindow = new(), _disposablesPlace = new();
     private Tween? _sequence, _sequenceLoop;
 
     static PanelMissionTakeEnd() => Services.OnReset(() => IsAtWorldPoint = () => false);
@@ -50,6 +50,7 @@ public sealed class PanelMissionTakeEnd : BaseShowable
         Events.instance.AddListener<MissionFinishPointEnter>(FinishEntered);
         Events.instance.AddListener<MissionFinishPointExit>(FinishLeft);
         _disposablesRewardWindow.Disposable = Observable.EveryValueChanged(this, static _ => ActiveWindowType.Value).Subscribe(WindowChanged);
+        _disposablesPlace.Disposable = Observable.EveryValueChanged(this, static _ => IsAtWorldPoint()).Subscribe(PlaceChanged);
     }
 
     public void RemoveListener()
@@ -58,7 +59,7 @@ public sealed class PanelMissionTakeEnd : BaseShowable
         Events.instance.RemoveListener<MissionStartPointExit>(StartLeft);
         Events.instance.RemoveListener<MissionFinishPointEnter>(FinishEntered);
         Events.instance.RemoveListener<MissionFinishPointExit>(FinishLeft);
-        _disposables.Disposable = _disposablesRewardWindow.Disposable = null;
+        _disposables.Disposable = _disposablesRewardWindow.Disposable = _disposablesPlace.Disposable = null;
     }
 
     public override void BeforeShow()
@@ -126,10 +127,21 @@ public sealed class PanelMissionTakeEnd : BaseShowable
         if (this.Exists()) Object.SetActive(type == WindowType.ROAD && !IsAtWorldPoint() && isEnable);
     }
 
-    private void StartEntered(MissionStartPointEnter e)
+    /// <summary>A station or a border had the place until now: what the delivery point there has to offer is looked at again.</summary>
+    private void PlaceChanged(bool isAtPlace)
     {
-        if (IsAtWorldPoint() || e.QuestStates.Count == 0) return;
-        _point = e.Point;
+        WindowChanged(ActiveWindowType.Value);
+        if (isAtPlace || isEnable || _pointsManager!.GetWorldPoint(QuestsData.WayPoint.Value) is not { IsInitialize: true } point) return;
+        if (point.PointType == PointType.START) EnterStart(point, point.QuestState); else EnterFinish(point);
+    }
+
+    private void StartEntered(MissionStartPointEnter e) => EnterStart(e.Point, e.QuestStates);
+    private void FinishEntered(MissionFinishPointEnter e) => EnterFinish(e.Point);
+
+    private void EnterStart(QuestWorldPoint point, List<QuestState> quests)
+    {
+        if (IsAtWorldPoint() || quests.Count == 0) return;
+        _point = point;
         SetCaption(PointType.START);
         ShowAnimation();
         SetClick(Take);
@@ -138,10 +150,10 @@ public sealed class PanelMissionTakeEnd : BaseShowable
     private void StartLeft(MissionStartPointExit e) => Leave();
 
     /// <summary>The server decides when the delivery has arrived; until then there is nothing to press.</summary>
-    private void FinishEntered(MissionFinishPointEnter e)
+    private void EnterFinish(QuestWorldPoint point)
     {
         if (IsAtWorldPoint()) return;
-        _point = e.Point;
+        _point = point;
         _disposables.Disposable = Observable.IntervalFrame(CheckFrames, Frames.Late).Subscribe(_ => LookForArrived());
     }
 

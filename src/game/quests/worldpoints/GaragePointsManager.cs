@@ -37,6 +37,8 @@ public sealed class GaragePointsManager : WorldPointsManager<GaragePointTemplate
     {
         if (getPointByID(ID) is not { } point || PlayerGarage.Type(point.PointTemplate) == point.Type) return;
         _garagePoints.Remove(point);
+        // What is destroyed reports no exit.
+        if (CurrentWorldPoint.Value == point) CurrentWorldPoint.Value = null;
         Objects.Destroy(point.Object);
         addPoint(point.PointTemplate);
     }

@@ -34,9 +34,11 @@ public sealed class UIWorldPointEnterButton : BaseShowable
 
     public void SetText(string text) => Text!.Text = text;
 
-    public override void BeforeShow() => ShowDeliveries(false);
-
-    public override void BeforeHide() => ShowDeliveries(true);
+    /// <summary>The other button comes back by itself when the place is left.</summary>
+    public override void BeforeShow()
+    {
+        if (QuestsData.WayPoint.Value > 0 && _UIMissionController?.PanelMissionTakeEnd is { } other && other.Exists()) other.Object.SetActive(false);
+    }
 
     private void Enter<T>(WorldPoint<T>? point, Action<T> set) where T : WorldPointTemplate
     {
@@ -50,10 +52,5 @@ public sealed class UIWorldPointEnterButton : BaseShowable
         SetText(text);
         PlateImage!.Plain = plate;
         ResourceImage!.Sprite = icon;
-    }
-
-    private void ShowDeliveries(bool value)
-    {
-        if (QuestsData.WayPoint.Value > 0 && _UIMissionController?.PanelMissionTakeEnd is { } other && other.Exists()) other.Object.SetActive(value);
     }
 }

@@ -33,7 +33,7 @@ public sealed class UIWorldPointWindow : ManagedShowable
         if (RecoveryPointsManager.ResourceOf(row.resource_id) is not { } resource) return;
         (_recoveryPointTemplate, CurrentResource) = (row, resource);
         _characterImage!.Sprite = row.resource_id switch { 1 => Fuel, 2 => Energy, _ => Durability };
-        _restoreCount = (int)MathF.Floor(resource.MaxValue - resource.Value.Value);
+        _restoreCount = Math.Max(1, (int)MathF.Floor(resource.MaxValue - resource.Value.Value));
         (_price1, _price2) = (CalculatePrice(row.price, row.price_count, _restoreCount), CalculatePrice(row.price2, row.price2_count, _restoreCount));
         _resourceIndicator!.Initialize(resource);
         _title!.Text = Localization.GetText(row.title, true);

@@ -15,6 +15,9 @@ public abstract class WorldPoint<T> : Component where T : WorldPointTemplate
 
     [field: NotScene] public T PointTemplate { get; private set; } = null!;
 
+    /// <summary>The truck stands here, whatever window covers the road.</summary>
+    public bool HasTruck { get; private set; }
+
     public void Initialize(T point, WorldPointsManager<T> manager) => (PointTemplate, _manager) = (point, manager);
 
     public void SetMeshEnable(bool enable) { foreach (var o in _meshsIcon) o.SetActive(enable); }
@@ -24,6 +27,7 @@ public abstract class WorldPoint<T> : Component where T : WorldPointTemplate
     protected override void OnTriggerEnter(Collider other)
     {
         if (_manager == null) return;
+        HasTruck = true;
         SetMeshEnable(false);
         _manager.CurrentWorldPoint.Value = this;
         WorldEvents.WorldPointTriggerEnter(PointTemplate);
@@ -32,6 +36,7 @@ public abstract class WorldPoint<T> : Component where T : WorldPointTemplate
     protected override void OnTriggerExit(Collider other)
     {
         if (_manager == null) return;
+        HasTruck = false;
         SetMeshEnable(true);
         if (_manager.CurrentWorldPoint.Value == this) _manager.CurrentWorldPoint.Value = null;
     }

@@ -9,6 +9,7 @@ public sealed class WorldPointsInstaller : Installer
     public LicensePointsManager? LicensePointsManager;
     public CustomsPointsManager? CustomsPointsManager;
     public MultiRecoveryPointsManager? MultiRecoveryPointsManager;
+    public GaragePointsManager? GaragePointsManager;
 
     public override void InstallBindings()
     {
@@ -16,5 +17,6 @@ public sealed class WorldPointsInstaller : Installer
         Container.Bind(LicensePointsManager);
         Container.Bind(CustomsPointsManager);
         Container.Bind(MultiRecoveryPointsManager);
+        Container.Bind(GaragePointsManager);
     }
 }

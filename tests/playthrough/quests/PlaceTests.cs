@@ -1,0 +1,83 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Map;
+using Haulvane.Game.Quests;
+using Haulvane.Game.Tests;
+using Haulvane.Playthrough.Driver;
+
+namespace Haulvane.Playthrough.Quests;
+
+using static Steps;
+
+/// <summary>Stations and garages beside the road.</summary>
+public sealed class PlaceTests
+{
+    [Fact]
+    public void A_garage_is_found_on_the_road_and_bought()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        var garage = GaragePointsTemplates.Instance.GetTemplate(2)!;
+        Place(driver, garage, 20);
+        driver.Picture("garage 1 on sale");
+        Place(driver, garage, 0);
+        driver.Picture("garage 1 at the sign");
+        driver.Click("Enter place");
+        driver.Run(2.5f);
+        driver.Picture("garage 2 level missing");
+        driver.Click("Offer/Buy");
+        Assert.False(PlayerGarage.HasGarage(garage));
+        driver.Click("Offer/Close");
+        driver.Run(1);
+
+        Profile.Level.Value = 3;
+        ServerEmulator.Player!.setLevel(3);
+        ServerEmulator.Player!.account.CurrencySoft = 5000;
+        Balance.SetSoft(5000);
+        driver.Click("Enter place");
+        driver.Run(2.5f);
+        driver.Picture("garage 3 offer");
+        driver.Click("Offer/Buy");
+        driver.Run(0.5f);
+        driver.Picture("garage 4 bought");
+        Assert.True(PlayerGarage.HasGarage(garage));
+        Assert.Equal(2000, Balance.Soft.Value);
+        driver.Run(3);
+        driver.Picture("garage 5 owned");
+        Assert.True(TestRoad.Truck.Active);
+        Assert.Equal(UIWorldPointController.PointType.none, UIWorldPointController.Instance!.CurrentPoint);
+    }
+
+    [Fact]
+    public void The_key_of_a_place_is_gone_with_the_truck()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        var station = RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 1, resource_id: 1 });
+        Place(driver, station, 0);
+        Assert.NotNull(driver.Find("Enter place"));
+
+        // The world goes on behind the question whether to leave a delivery.
+        var question = Objects.All<UIMissionCancelWindow>(true).First();
+        question.Show(() => { });
+        driver.Run(0.2f);
+        Assert.Null(driver.Find("Enter place"));
+        Place(driver, station, 30);
+        question.Hide();
+        driver.Run(0.2f);
+        Assert.Null(driver.Find("Enter place"));
+
+        // A delivery's point within a place gets its button when the place is left.
+        var places = UIWorldPointController.Instance!._recoveryPointsManager;
+        var place = Objects.All<RecoveryWorldPoint>().First();
+        places.CurrentWorldPoint.Value = place;
+        Place(driver, Point(101), 0);
+        Assert.Null(driver.Find("TakeEnd/Slide/Button"));
+        places.CurrentWorldPoint.Value = null;
+        driver.Run(1);
+        Assert.NotNull(driver.Find("TakeEnd/Slide/Button"));
+    }
+}
