@@ -1,3 +1,4 @@
+using Haulvane.Content.Garage;
 using Haulvane.Content.Quests;
 using Haulvane.Content.Screens;
 using Haulvane.Content.Vehicles;
@@ -30,5 +31,6 @@ internal static class ContentPlan
         .. Portraits.All,
         .. StartItems.All,
         .. QuestItems.All,
+        .. GarageItems.All,
     ];
 }

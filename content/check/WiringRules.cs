@@ -24,6 +24,8 @@ internal static class WiringRules
         // The look of a button changes its own plates, a cell is one picture, and sound comes from where its component stands.
         "UIButtonCurrency._additionalGraphics", "UIButtonCurrency._defaultSprite", "UIButtonCurrency._disableSprite", "UIButtonCurrency._pressedSprite", "UIButtonCurrency._fitter",
         "UIFillableCell.Filler", "AudioTruckSound._truckSoundObject",
+        // The plates of balances are wide enough for every amount.
+        "UICurrency._hardContentSizeFitter", "UICurrency._softContentSizeFitter",
         // Nothing on our screens stands where a drawn wheel would be.
         "MobileInputManager._ControllerInputTypeVisual",
     ];

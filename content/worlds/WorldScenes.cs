@@ -1,3 +1,4 @@
+using Haulvane.Content.Garage;
 using Haulvane.Content.Quests;
 using Haulvane.Content.Vehicles;
 using Haulvane.Content.Screens;
@@ -13,7 +14,7 @@ public static class WorldScenes
     public static IEnumerable<ContentItem> All(string contentFolder) =>
         from plan in WorldPlan.LoadAll(contentFolder)
         where File.Exists(LandPlan.PathOf(contentFolder, plan.Name))
-        from item in Skies.Materials(plan.Name).Append(new($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens", "vehicles", "quests") { Kind = ContentKind.Scene })
+        from item in Skies.Materials(plan.Name).Append(new($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens", "vehicles", "quests", "garage") { Kind = ContentKind.Scene })
         select item;
 
     private static SceneObject[] Make(string world)
@@ -31,6 +32,7 @@ public static class WorldScenes
             traffic,
             .. RoadScreens.Make(),
             .. QuestScene.Make(),
+            .. GarageScene.Make(),
             .. GarageScreens.Make(),
             .. ShopScreens.Make(),
             .. ProgressScreens.Make(),

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Screens;
 
@@ -6,4 +7,7 @@ namespace Haulvane.Content.Screens;
 public static class ProgressScreens
 {
     public static SceneObject[] Make() => [];
+
+    /// <summary>The player's level in the top bar.</summary>
+    public static Piece LevelBadge(Game.UI.Place place) => new LevelPlate(1, 0) { Name = "LevelBadge", Place = place };
 }

@@ -145,6 +145,14 @@ internal static class Renderer3D
             while (i > 0 && (cameras[i - 1].Depth > camera.Depth || cameras[i - 1].Depth == camera.Depth && cameras[i - 1].Id > camera.Id)) i--;
             cameras.Insert(i, camera);
         }
+        DropCovered();
+    }
+
+    /// <summary>Who paints the whole window leaves nothing of those before him.</summary>
+    private static void DropCovered()
+    {
+        var last = cameras.FindLastIndex(static c => c.Target == null && c.Clear <= ClearKind.Color && c.Part == new Vector4(0, 0, 1, 1));
+        for (var i = last - 1; i >= 0; i--) if (cameras[i].Target == null) cameras.RemoveAt(i);
     }
 
     private static void DrawCamera(Camera camera, Shader? replacement, string tag)

@@ -42,6 +42,14 @@ public static class UIHooks
 
     public static Action? OpenNews { get; set; }
 
+    public static Action? OpenDailyGifts { get; set; }
+
+    /// <summary>The garage's home screen has come (true) or gone; what stands beside it, like the online bonus and offers, goes along. Add to it with +=.</summary>
+    public static Action<bool>? GarageHomeShown { get; set; }
+
+    /// <summary>Hangs the disc of the music player beside the bar's content; false without one.</summary>
+    public static Func<Engine.UiRect, bool>? AnchorMusicPlayer { get; set; }
+
     /// <summary>Offers to send the log; the text begins the file's name.</summary>
     public static Action<string>? SendLog { get; set; }
 

@@ -122,7 +122,7 @@ public sealed class MSLoader : Component
         _startLoad = false;
         try { StartLoadEnded?.Invoke(); }
         catch (Exception e) { Log.Exception(e); }
-        WorldEvents.EndLoading(1);
+        if (!WorldTravel.IsGarageAwaited) WorldEvents.EndLoading(1);
     }
 
     private bool NeedUpdateTargetPosition(bool force)

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Garage;
 
 namespace Haulvane.Playthrough.Driver;
 
@@ -30,9 +31,10 @@ public sealed class InputDriver : IDisposable
 
     public bool HasWindow { get; }
 
-    /// <summary>Starts the whole game as the program does.</summary>
-    public InputDriver StartGame(string scene = "SceneLoader")
+    /// <summary>Starts the whole game as the program does, and goes on to the road at once unless the garage is wanted.</summary>
+    public InputDriver StartGame(string scene = "SceneLoader", bool inGarage = false)
     {
+        LobbyController.StartsInGarage = inGarage;
         Assert.True(StartUp.Game(typeof(Game.Core.MainThread).Assembly, scene), $"The scene {scene} is missing.");
         return this;
     }

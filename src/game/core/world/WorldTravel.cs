@@ -8,7 +8,7 @@ public static class WorldTravel
 {
     static WorldTravel() => Services.OnReset(static () =>
     {
-        IsTravelling = ShowFullGarageOnEntry = false;
+        IsTravelling = ShowFullGarageOnEntry = IsGarageAwaited = false;
         (IsUnlocked, SetServerWorld) = (_ => true, _ => { });
     });
 
@@ -29,6 +29,9 @@ public static class WorldTravel
 
     /// <summary>The garage opens in full on arrival.</summary>
     public static bool ShowFullGarageOnEntry { get; set; }
+
+    /// <summary>The garage ends the loading, not the first cells around the truck.</summary>
+    public static bool IsGarageAwaited { get; set; }
 
     public static void Travel(PatcheType destination, bool entry)
     {

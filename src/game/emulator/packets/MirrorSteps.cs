@@ -161,7 +161,7 @@ public partial class SM_GARAGE_LIST
     {
         if (Mirror.Player(this) is { } player)
             player.garagesStorage = new(player, Mirror.Things(_protoData.GarageId, id =>
-                GaragePointsTemplates.Instance.GetTemplate(id) is { } t ? new Garage(t, PersistentState.UPDATED) : null));
+                GaragePointsTemplates.Instance.GetTemplate(id) is { } t ? new Emulator.Garage(t, PersistentState.UPDATED) : null));
     }
 }
 
