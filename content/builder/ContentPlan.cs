@@ -32,5 +32,6 @@ internal static class ContentPlan
         .. StartItems.All,
         .. QuestItems.All,
         .. GarageItems.All,
+        .. PublisherItems.All,
     ];
 }

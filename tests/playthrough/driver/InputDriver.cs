@@ -31,11 +31,15 @@ public sealed class InputDriver : IDisposable
 
     public bool HasWindow { get; }
 
-    /// <summary>Starts the whole game as the program does, and goes on to the road at once unless the garage is wanted.</summary>
+    /// <summary>
+    /// Starts the whole game as the program does, and goes on to the road at once unless the garage is wanted.
+    /// The opening titles stay away: they run on the clock of the wall.
+    /// </summary>
     public InputDriver StartGame(string scene = "SceneLoader", bool inGarage = false)
     {
         LobbyController.StartsInGarage = inGarage;
         Assert.True(StartUp.Game(typeof(Game.Core.MainThread).Assembly, scene), $"The scene {scene} is missing.");
+        if (Objects.Named("PELLMARK Startup") is { } titles) Objects.Destroy(titles);
         return this;
     }
 

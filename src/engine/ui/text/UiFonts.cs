@@ -104,7 +104,7 @@ public static class UiFonts
 
     private static byte[]? Read(string name)
     {
-        if (name.AsSpan().IndexOfAny('/', '\\') >= 0) return null;
+        if (name.Contains('\\') || name.Contains("..") || Path.IsPathRooted(name)) return null;
         if (Resources.Bytes("Fonts/" + name) is { } packaged) return packaged;
         // In a checkout whose content is not packaged yet.
         for (var d = new DirectoryInfo(AppContext.BaseDirectory); d != null; d = d.Parent)
