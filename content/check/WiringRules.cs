@@ -16,7 +16,7 @@ internal static class WiringRules
         // Only some have them: arrows of a light, neighbours of a junction's arm, the middle axle of a coach, what a trailer lacks and a truck has.
         "TrafficLight._leftGreenLight", "TrafficLight._rightGreenLight", "SimpleCarPhysics._aditionalBrakeWheels", "ExteriorController.cabineController", "VehicleController.SalonPoint",
         "VehicleQualityController._salonLoader", "TunnelsLightSwitcherRenderers.AutobotsRenderers", "TunnelsLightSwitcherRenderers.parentObjects",
-        "CrossroadSignContainer._leftSideSign", "CrossroadSignContainer._forwardtSideSign", "CrossroadSignContainer._rightSideSign",
+        "TrafficLight._oppositeLight", "TrafficLight.ExitTrigger", "CrossroadSignContainer._leftSideSign", "CrossroadSignContainer._forwardtSideSign", "CrossroadSignContainer._rightSideSign",
         "CrossroadSignContainer._stoplineCollider", "CrossroadSignContainer._crossroadEnterCollider", "CrossroadSignContainer._exitTriggers",
         "QuestWorldPointVisual._npcIcon", "QuestWorldPointVisual._meshsIcon", "QuestWorldPointVisual._scaledObjects", "ButtonLook.Legends", "LocalizationStaticText.key",
         // Our light and shadows do without: beams are lamps of the engine, cabs keep their looks in tunnels.

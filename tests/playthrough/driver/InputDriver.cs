@@ -33,10 +33,11 @@ public sealed class InputDriver : IDisposable
 
     /// <summary>
     /// Starts the whole game as the program does, and goes on to the road at once unless the garage is wanted.
-    /// The opening titles stay away: they run on the clock of the wall.
+    /// The opening titles stay away: they run on the clock of the wall. A named world is forced.
     /// </summary>
-    public InputDriver StartGame(string scene = "SceneLoader", bool inGarage = false)
+    public InputDriver StartGame(string scene = "SceneLoader", bool inGarage = false, string? world = null)
     {
+        Platform.Arguments = world == null ? [] : [$"--haulvane-patch={world}"];
         LobbyController.StartsInGarage = inGarage;
         Assert.True(StartUp.Game(typeof(Game.Core.MainThread).Assembly, scene), $"The scene {scene} is missing.");
         if (Objects.Named("PELLMARK Startup") is { } titles) Objects.Destroy(titles);

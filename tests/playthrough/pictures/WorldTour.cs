@@ -10,20 +10,32 @@ using Haulvane.Playthrough.Stages;
 namespace Haulvane.Playthrough.Pictures;
 
 /// <summary>
-/// A photographer who travels through world 1 as players see it, with its streaming, clock and lamps, and who then photographs the vehicles.
-/// The pictures land in artifacts: dotnet run --project tests/playthrough -- tour [part of a name]
+/// A photographer who travels through a world as players see it, with its streaming, clock and lamps.
+/// The pictures land in artifacts: dotnet run --project tests/playthrough -- tour [world or "vehicles"] [part of a name]
 /// </summary>
 internal static class WorldTour
 {
+    private const string InTunnel = "in the tunnel";
+
     private static readonly (string Name, float Hour)[] times = [("1 morning", 7), ("2 noon", 12.5f), ("3 dusk", 18.2f), ("4 night", 23)];
 
-    public static int Run(string filter)
+    public static int Run(string of, string filter)
     {
-        var world = WorldStages.Named("Switzerland");
-        var shots = Shots(world).Where(shot => shot.Name.Contains(filter, StringComparison.OrdinalIgnoreCase)).ToArray();
-        if (shots.Length > 0 && !Travel(shots)) return 1;
-        VehicleTour.Run(filter);
-        if ("world from above".Contains(filter, StringComparison.OrdinalIgnoreCase)) FromAbove(world);
+        if (of == "vehicles")
+        {
+            VehicleTour.Run(filter);
+            return 0;
+        }
+        var world = WorldStages.Named(WorldStages.Plans.First(plan => plan.Name.Equals(of, StringComparison.OrdinalIgnoreCase)).Name);
+        Shot[] shots =
+        [
+            .. from shot in Shots(world)
+               let times = shot.Times.Where(time => $"{shot.Name} {time.Name}".Contains(filter, StringComparison.OrdinalIgnoreCase)).ToArray()
+               where times.Length > 0
+               select shot with { Times = times },
+        ];
+        if (shots.Length > 0 && !Travel(world, shots)) return 1;
+        if ("from above".Contains(filter, StringComparison.OrdinalIgnoreCase)) FromAbove(world);
         return 0;
     }
 
@@ -37,23 +49,31 @@ internal static class WorldTour
             // As high as the camera behind a truck.
             yield return new(town.Name + " street", spot.Middle + Vector3.UnitY * 4, new(town.X, town.Height + 2, town.Z), [times[1], times[3]]);
         }
-        var pass = world.Roads.Lines.First(line => line.Road is { From: "Kaltbrugg", To: "Hochried" });
-        yield return OnRoad("pass road", pass, 560, 14);
-        yield return OnRoad("pass road above", pass, 1350, 20);
-        yield return OnRoad("tunnel mouth", pass, 850, 4);
-        yield return OnRoad("tunnel", pass, 960, 3);
-        var shore = world.Roads.Lines.First(line => line.Road is { From: "Seewald", To: "Altmoos" }).At(850);
-        yield return new("lake", shore.Middle + Vector3.UnitY * 14, new(1560, 20, 1700), times[..3]);
+        foreach (var line in world.Roads.Lines)
+        {
+            if (line.Road.Kind == RoadKind.Town) continue;
+            var name = $"{line.Road.From} to {line.Road.To}";
+            yield return OnRoad(name, line, line.Length * 0.5f, 5);
+            if (RoadNetwork.CourseOf(world.Land, line.Road)?.Tunnel is not { } tunnel) continue;
+            yield return OnRoad(name + " tunnel mouth", line, tunnel[0] - 50, 4);
+            yield return OnRoad(InTunnel, line, tunnel[0] + 60, 3);
+        }
+        foreach (var lake in world.Land.Lakes)
+        {
+            var middle = new Vector2(lake.Circles[0][0], lake.Circles[0][1]);
+            var shore = world.Roads.Lines.SelectMany(line => line.Points).MinBy(p => world.Relief.LakeDistance(p, out _));
+            yield return new("lake", new(shore.X, world.GroundHeight(shore) + 14, shore.Y), new(middle.X, lake.Level, middle.Y), times[..3]);
+        }
     }
 
     private static Shot OnRoad(string name, RoadLine line, float along, float height) =>
         new(name, line.At(along).Middle + Vector3.UnitY * height, line.At(along + 45).Middle + Vector3.UnitY * 2, times[1..2]);
 
-    private static bool Travel(Shot[] shots)
+    private static bool Travel(World world, Shot[] shots)
     {
         using var driver = new InputDriver();
         if (!driver.HasWindow) return false;
-        driver.StartGame();
+        driver.StartGame(world: world.Plan.Name);
         driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 90);
         GameTime.IsActive = false;
         GameTime.SetWeather(WeatherType.Clear);
@@ -68,12 +88,12 @@ internal static class WorldTour
             eye.Transform.Position = shot.From;
             eye.Transform.LookAt(shot.To);
             WaitForCells(driver);
-            WorldEvents.TunnelTrigger(shot.Name == "tunnel");
+            WorldEvents.TunnelTrigger(shot.Name == InTunnel);
             foreach (var (name, hour) in shot.Times)
             {
                 GameTime.SetTimeSpan(TimeSpan.FromHours(hour));
                 driver.Run(0.2f);
-                driver.Picture($"tour {shot.Name} {name}");
+                driver.Picture($"tour {world.Plan.Name} {shot.Name} {name}");
             }
         }
         return true;
@@ -98,18 +118,18 @@ internal static class WorldTour
 
         // Shadows are made for those who stand on the ground.
         Objects.Find<Sun>()!.ShadowStrength = 0;
-        var eye = OrbitCamera.Place(new(2250, 40, 2250), 0, 62, 4300);
+        var eye = OrbitCamera.Place(new(world.Plan.Edge / 2, 40, world.Plan.Edge / 2), 0, 62, world.Plan.Edge * 0.96f);
         (eye.Far, eye.Near, eye.SeesFog) = (9000, 20, false);
         IReadOnlyList<SceneObject> roots;
         using (var bench = new Workbench())
         {
-            foreach (var (x, z) in world.CellsAround(new(2250, 2250), 9000)) world.MakeCell(x, z, "Low");
+            foreach (var (x, z) in world.CellsAround(default, 9000)) world.MakeCell(x, z, "Low");
             world.MakeHorizon();
             roots = bench.Roots;
         }
         foreach (var root in roots) Objects.Clone(root);
         driver.Run(0.1f);
-        driver.Picture("tour world from above");
+        driver.Picture($"tour {world.Plan.Name} from above");
     }
 
     private sealed record Shot(string Name, Vector3 From, Vector3 To, (string Name, float Hour)[] Times);

@@ -1,24 +1,28 @@
 using System.Diagnostics;
 using System.Globalization;
+using Haulvane.Content;
 using Haulvane.Engine;
 using Haulvane.Playthrough.Driver;
+using Haulvane.Playthrough.Stages;
 
 namespace Haulvane.Playthrough.Road;
 
-/// <summary>Drives the real truck through the real world 1 and tells what the frames cost.</summary>
+/// <summary>Drives the real truck through the real worlds and tells what the frames cost.</summary>
 public static class DriveMeter
 {
     private const float TopSpeed = 90, FirstSeconds = 6;
 
-    /// <param name="args">Seconds, "world" for the whole way, or "interface"; from where, to where.</param>
+    /// <param name="args">"world" and a world's name for the longest way through it, or seconds or "interface", from where, to where.</param>
     public static int Run(string[] args)
     {
         var whole = args.ElementAtOrDefault(0) == "world";
         var interfaceAlone = args.ElementAtOrDefault(0) == "interface";
         var seconds = whole ? 1200 : interfaceAlone ? 60 : float.Parse(args.ElementAtOrDefault(0) ?? "40", CultureInfo.InvariantCulture);
-        var from = args.ElementAtOrDefault(1) ?? (whole ? "West Border" : "Altmoos");
-        var to = args.ElementAtOrDefault(2) ?? (whole ? "Hochried" : "Brunnfeld");
-        using var driver = new InputDriver().StartGame();
+        var world = whole
+            ? WorldStages.Plans.First(plan => plan.Name.Equals(args.ElementAtOrDefault(1) ?? "Switzerland", StringComparison.OrdinalIgnoreCase))
+            : WorldStages.Plans.First(plan => plan.Places.Any(place => place.Name == (args.ElementAtOrDefault(1) ?? "Altmoos")));
+        var (from, to) = whole ? Ends(world) : (args.ElementAtOrDefault(1) ?? "Altmoos", args.ElementAtOrDefault(2) ?? "Brunnfeld");
+        using var driver = new InputDriver().StartGame(world: world.Name);
         if (!driver.HasWindow) return 1;
         Journey.WaitForTruck(driver);
         if (!interfaceAlone) SetOff();
@@ -29,6 +33,10 @@ public static class DriveMeter
         driver.Picture("measured drive");
         return 0;
     }
+
+    /// <summary>The two places that lie farthest from each other along the roads.</summary>
+    private static (string, string) Ends(WorldPlan world) =>
+        (from a in world.Places from b in world.Places orderby world.Distance(a.Name, b.Name) descending select (a.Name, b.Name)).First();
 
     /// <summary>Right after the loading screen much happens for the first time.</summary>
     private static void SetOff()

@@ -11,12 +11,11 @@ using Haulvane.Playthrough.Stages;
 
 namespace Haulvane.Playthrough.Road;
 
-/// <summary>The real truck on its way through world 1, from one place to another.</summary>
+/// <summary>The real truck on its way through the world that it is in, from one place to another.</summary>
 public sealed class Journey
 {
     /// <summary>The way leaves the town that it begins in by so much.</summary>
     private const float FromTown = 60;
-    private static readonly WorldPlan world = WorldPlan.LoadAll(WorldStages.ContentFolder).First(plan => plan.Name == "Switzerland");
     private readonly MSParent cells;
 
     public Journey(InputDriver driver, string from, string to, float topSpeed)
@@ -61,6 +60,7 @@ public sealed class Journey
     /// <summary>On the street that leads from a place straight to another, if there is one, else on any.</summary>
     private static Vector3 Near(string name, string other)
     {
+        var world = WorldStages.Plans.First(plan => plan.Id == (int)WorldInfo.CurrentPatch);
         var place = world.PlaceOf(name);
         var street = world.StreetsOf(name).OrderByDescending(s => s.To.Name == other).First();
         var spot = place.Centre + WorldPlan.Forward(street.Heading) * FromTown;

@@ -19,6 +19,9 @@ public static class WorldStages
     [Stage("arizona", At = "4560,75,2700", From = "30,12,300", Ground = false)]
     private static void Arizona() => Show("Arizona");
 
+    [Stage("ftue", At = "700,2,500", From = "90,6,12", Ground = false)]
+    private static void FirstSteps() => Show("FTUE");
+
     [Stage("map", At = "2250,0,2250", From = "0,62,3900", Ground = false)]
     private static void Map() => Named("Switzerland").MakeMap();
 
@@ -27,10 +30,9 @@ public static class WorldStages
 
     internal static string ContentFolder { get; } = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../content"));
 
-    internal static World Named(string name)
-    {
-        return World.Of(ContentFolder, WorldPlan.LoadAll(ContentFolder).First(plan => plan.Name == name));
-    }
+    internal static IReadOnlyList<WorldPlan> Plans { get; } = WorldPlan.LoadAll(ContentFolder);
+
+    internal static World Named(string name) => World.Of(ContentFolder, Plans.First(plan => plan.Name == name));
 
     private static void Show(string name)
     {
