@@ -6,7 +6,7 @@ namespace Haulvane.Engine;
 /// </summary>
 public abstract class Component : Entity
 {
-    private bool enabled = true;
+    private bool enabled = true, isRunning;
     private List<IDisposable>? owned;
 
     public SceneObject Object { get; private set; } = null!;
@@ -28,7 +28,11 @@ public abstract class Component : Entity
     }
 
     /// <summary>Woken, enabled, and on an active object.</summary>
-    public bool IsRunning { get; internal set; }
+    public bool IsRunning
+    {
+        get => isRunning;
+        internal set { isRunning = value; Object.PartsVersion++; }
+    }
 
     /// <summary>Lower runs first in every phase; equal ones by age.</summary>
     protected internal virtual int Order => 0;

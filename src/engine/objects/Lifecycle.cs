@@ -114,7 +114,12 @@ internal static class Lifecycle
     private static void Doom(Entity x)
     {
         x.Doomed = true;
-        if (x is Component c) { Guard.Run(c, static y => y.OnDoomed(), c); return; }
+        if (x is Component c)
+        {
+            if (c.Object != null) c.Object.PartsVersion++;
+            Guard.Run(c, static y => y.OnDoomed(), c);
+            return;
+        }
         var o = (SceneObject)x;
         for (var i = 0; i < o.ComponentList.Count; i++) if (!o.ComponentList[i].Doomed) Doom(o.ComponentList[i]);
         for (var i = 0; i < o.Transform.ChildList.Count; i++) if (!o.Transform.ChildList[i].Object.Doomed) Doom(o.Transform.ChildList[i].Object);

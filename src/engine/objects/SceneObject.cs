@@ -49,6 +49,12 @@ public sealed class SceneObject : Entity
 
     internal List<Component> ComponentList { get; } = [];
 
+    /// <summary>Changes whenever a component comes, goes, or is switched.</summary>
+    internal int PartsVersion { get; set; }
+
+    /// <summary>What the interface knows of it, if it has a rectangle.</summary>
+    internal UiNode? Node { get; set; }
+
     internal bool IsPlaceAlive => Transform.Parent?.Object.Active ?? Scene.IsAlive;
 
     public void SetActive(bool active)
@@ -66,6 +72,7 @@ public sealed class SceneObject : Entity
         component.AttachTo(this);
         if (Doomed) { component.Doomed = component.Gone = true; return component; }
         ComponentList.Add(component);
+        PartsVersion++;
         if (Scene.IsAlive) Scene.Inject(component);
         Lifecycle.Refresh(component);
         return component;

@@ -143,4 +143,39 @@ public class ThemeTests : UITest
         Assert.Equal(last.Object.Transform, last.Object.Transform.Parent!.Children[^1]);
         Assert.Equal(3, last.Object.Transform.Parent.Children.Count(c => c.Object.Active));
     }
+
+    [Fact]
+    public void Rows_out_of_sight_cost_next_to_nothing()
+    {
+        static Piece Row(int i) => new ListSlot
+        {
+            Name = "Row " + i, Place = Place.Sized(0, 60),
+            Children = [new Icon("truck") { Place = Place.At(8, 8, 40, 40) }, new Text("Row " + i) { Place = Place.At(60, 0, 200, 30) }, new Text("more") { Place = Place.At(60, 30, 200, 30) }, new Button("BUY") { Name = "Buy", Place = Place.Hung(Edge.Right, 8, 0, 120, 48) }],
+        };
+        var list = new Scroller { Place = Place.At(0, 0, 600, 600), Rows = [.. Enumerable.Range(0, 1000).Select(Row)] };
+        Show(list);
+        double Cost(bool clips)
+        {
+            list.Get<UiClip>().Enabled = clips;
+            for (var i = 0; i < 5; i++) Loop.Step();
+            return Enumerable.Range(0, 30).Min(_ =>
+            {
+                var start = System.Diagnostics.Stopwatch.GetTimestamp();
+                Loop.Step();
+                return System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            });
+        }
+        var (all, seen) = (Cost(false), Cost(true));
+        Assert.True(seen < all / 5, $"{seen} of {all} ms");
+
+        // And they are whole as soon as they come into sight.
+        list.Get<UiScroll>().Position = Vector2.Zero;
+        var clicks = 0;
+        var last = list.Rows[^1];
+        last.Get<UiButton>("Buy").OnClick(() => clicks++);
+        Loop.Step();
+        Press(530, 570);
+        Release();
+        Assert.Equal(1, clicks);
+    }
 }

@@ -45,7 +45,7 @@ internal sealed class UiCanvasMesh
 
     private void Visit(UiCanvas canvas, UiNode node, float opacity, float pixelsPerUnit, Vector2 origin)
     {
-        if (node.IsHidden || node.Canvas is { } inner && inner != canvas && inner.SortingOrder != 0) return;
+        if (node.IsHidden || node.IsAside || node.Canvas is { } inner && inner != canvas && inner.SortingOrder != 0) return;
         opacity *= node.Group?.Opacity ?? 1;
         if (opacity <= 0) return;
         if (node.Graphic is { } graphic) See(graphic, node, opacity, pixelsPerUnit, origin);

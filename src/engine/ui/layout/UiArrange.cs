@@ -16,7 +16,7 @@ internal static class UiArrange
         foreach (var c in node.Children)
         {
             if (!UiMeasure.IsLaidOut(c)) continue;
-            var size = SizeOf(c, list, inner);
+            var size = c.ListSize;
             var grown = shares > 0 ? left * FlexOf(c, list) / shares : 0;
             size += list.Down ? new Vector2(0, grown) : new Vector2(grown, 0);
             var aside = list.Down ? (inner.X - size.X) * ShareOf(list.Align) : (inner.Y - size.Y) * ShareOf(list.AlignV);
@@ -45,7 +45,7 @@ internal static class UiArrange
         foreach (var c in node.Children)
         {
             if (!UiMeasure.IsLaidOut(c)) continue;
-            var size = SizeOf(c, list, inner);
+            var size = c.ListSize = SizeOf(c, list, inner);
             (length, shares, count) = (length + (list.Down ? size.Y : size.X), shares + FlexOf(c, list), count + 1);
         }
         return (length, shares, count);

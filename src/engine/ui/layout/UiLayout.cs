@@ -5,6 +5,9 @@ namespace Haulvane.Engine;
 /// <summary>Gives every rectangle its size and place: sizes by content first, then from the canvas down.</summary>
 public static class UiLayout
 {
+    /// <summary>How far shadows, badges and the like may reach past a row.</summary>
+    private const float Overhang = 64;
+
     private static readonly Box2 everything = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
     /// <summary>After it sizes and preferred sizes are right in the same call.</summary>
@@ -28,7 +31,7 @@ public static class UiLayout
     internal static void Run(UiCanvas canvas)
     {
         var rect = canvas.Object.Get<UiRect>() ?? canvas.Object.Add<UiRect>();
-        var node = rect.Node ??= new UiNode(rect);
+        var node = UiNode.Of(canvas.Object)!;
         node.Gather();
         canvas.ScaleFactor = canvas.FittingScale();
         if (canvas.Kind != CanvasKind.World) FitToPicture(canvas, rect);
@@ -92,7 +95,9 @@ public static class UiLayout
     {
         if (node.List != null) UiArrange.List(node, node.List);
         if (node.Grid != null) UiArrange.Grid(node, node.Grid);
-        foreach (var child in node.Children) Arrange(child, node);
+        var seen = node.HasMoved && node.IsInClip && Matrix3x2.Invert(node.ToCanvas, out var inverse) ? node.Visible.Transformed(inverse) : default;
+        foreach (var child in node.Children)
+            if (!child.IsAside || node.HasResized || !child.IsWhereItWas || !seen.IsEmpty && !seen.Cut(child.Reach).IsEmpty) Arrange(child, node);
     }
 
     private static void Arrange(UiNode node, UiNode parent)
@@ -107,6 +112,11 @@ public static class UiLayout
         r.Rect = new Box2(-r.Pivot.X * size.X, -r.Pivot.Y * size.Y, size.X, size.Y);
         node.Place(anchorPoint + r.Anchored);
         Inherit(node, parent);
+        var wasAside = node.IsAside;
+        node.IsAside = parent.IsInClip && (parent.List != null || parent.Grid != null) && node.Canvas == null
+            && node.Visible.Cut(r.Rect.Grown(Overhang).Transformed(node.ToCanvas)).IsEmpty;
+        if (node.IsAside) { node.Remember(Overhang); return; }
+        if (wasAside) node.GatherChildren();
         ArrangeChildren(node);
     }
 
@@ -138,9 +148,14 @@ public static class UiLayout
             var turned = Matrix4x4.CreateFromQuaternion(own.LocalRotation);
             m = new Matrix3x2(turned.M11 * scale.X, turned.M12 * scale.X, turned.M21 * scale.Y, turned.M22 * scale.Y, place.X, place.Y);
         }
+        var (before, seen) = (node.ToCanvas, node.Visible);
         node.ToCanvas = m * parent.ToCanvas;
         // What draws in an order of its own lies over the clip too.
         node.Visible = node.Canvas is { SortingOrder: not 0 } ? everything : parent.Clip == null ? parent.Visible : parent.Visible.Cut(parent.Rect.Rect.Transformed(parent.ToCanvas));
+        node.HasMoved = node.ToCanvas != before || node.Visible != seen;
+        node.HasResized = node.Rect.Rect != node.RectThen;
+        node.RectThen = node.Rect.Rect;
+        node.IsInClip = parent.Clip != null;
         node.TakesHits = parent.TakesHits && (node.Group?.TakesHits ?? true);
         node.IsInteractive = parent.IsInteractive && (node.Group?.Interactive ?? true);
     }

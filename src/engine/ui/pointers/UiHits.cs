@@ -27,7 +27,7 @@ internal static class UiHits
 
     private static SceneObject? Search(UiCanvas canvas, UiNode node, Vector2 place)
     {
-        if (node.IsHidden || !node.Rect.Object.Active || node.Rect.Doomed) return null;
+        if (node.IsHidden || node.IsAside || !node.Rect.Object.Active || node.Rect.Doomed) return null;
         if (node.Canvas is { } inner && inner != canvas && inner.SortingOrder != 0) return null;
         for (var i = node.Children.Count - 1; i >= 0; i--)
             if (Search(canvas, node.Children[i], place) is { } found) return found;

@@ -123,7 +123,7 @@ public class UiDropdown : Component, IPointerTarget
         if (List?.Get<UiRect>() is not { } list || Get<UiRect>() is not { Node: { } node } own || UiLayout.CanvasOf(own)?.Object.Get<UiRect>() is not { } canvas) return;
         if (List.GetInChildren<UiScroll>() is not { Content: { } content, View: { } view }) return;
         var place = own.Rect.Transformed(node.ToCanvas);
-        if (node.Visible.Cut(place) is { Height: < 1 }) { Close(); return; }
+        if (UiNode.IsScrolledAway(this) || node.Visible.Cut(place).Height < 1) { Close(); return; }
         var (below, above) = (place.Y - canvas.Rect.Y - Gap - FromEdge, canvas.Rect.Top - place.Top - Gap - FromEdge);
         var wanted = MathF.Min(MostHeight, content.PreferredSize.Y + list.Size.Y - view.Size.Y);
         var isBelow = wanted <= below || below >= above;

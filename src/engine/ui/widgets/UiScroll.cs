@@ -129,12 +129,15 @@ public sealed class UiScrollBar : Component, IPointerTarget
     public UiScroll? Scroll;
     public UiRect? Handle;
     public bool Vertical = true;
+
+    /// <summary>However long the list is, the handle can be seen and taken.</summary>
+    public float LeastHandle = 32;
     private Vector2 grabbed;
 
     protected internal override void OnLate()
     {
         if (Scroll == null || Handle == null) return;
-        var (seen, at) = (Scroll.SeenShare, Scroll.Position);
+        var (seen, at) = (HandleShare(), Scroll.Position);
         if (Vertical) (Handle.AnchorMin.Y, Handle.AnchorMax.Y) = (at.Y * (1 - seen.Y), at.Y * (1 - seen.Y) + seen.Y);
         else (Handle.AnchorMin.X, Handle.AnchorMax.X) = (at.X * (1 - seen.X), at.X * (1 - seen.X) + seen.X);
     }
@@ -146,7 +149,7 @@ public sealed class UiScrollBar : Component, IPointerTarget
         if (Scroll == null || !UiNode.IsUsable(this) || kind is not (PointerKind.Down or PointerKind.Drag)) return;
         var own = Get<UiRect>()!;
         var share = (own.FromScreen(e.Position) - own.Rect.Min) / Vector2.Max(Vector2.One, own.Size);
-        var (seen, at) = (Scroll.SeenShare, Scroll.Position);
+        var (seen, at) = (HandleShare(), Scroll.Position);
         if (kind == PointerKind.Down)
         {
             var inHandle = share - at * (Vector2.One - seen);
@@ -156,4 +159,5 @@ public sealed class UiScrollBar : Component, IPointerTarget
         var goal = (share - grabbed) / Vector2.Max(new Vector2(1e-4f), Vector2.One - seen);
         Scroll.Position = Vertical ? at with { Y = goal.Y } : at with { X = goal.X };
     }
+    private Vector2 HandleShare() => Vector2.Min(Vector2.One, Vector2.Max(Scroll!.SeenShare, new Vector2(LeastHandle) / Vector2.Max(Vector2.One, Get<UiRect>()!.Size)));
 }
