@@ -120,7 +120,7 @@ public sealed class UIInventoryResourceIndicator : Component
     public void SetIndicatorFill(float fill, float maxFill)
     {
         ResourceCountText!.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)(fill + 0.5f)}/{(int)(maxFill + 0.5f)}");
-        _line!.Fill = fill / maxFill;
+        _line!.Fill = maxFill > 0 ? fill / maxFill : 0;
     }
 }
 

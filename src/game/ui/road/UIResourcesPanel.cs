@@ -25,12 +25,15 @@ public sealed class UIResourcesPanel : Component
     {
         if (gauge == null) return;
         gauge.InitializeListeners();
-        var pointer = gauge.Get<UiPointer>() ?? gauge.Object.Add<UiPointer>();
-        pointer.Click += _ =>
+        // A key inside the gauge takes the presses for itself.
+        if (gauge.Object.GetInChildren<UiButton>(true) is { } key) key.OnClick(Open);
+        else (gauge.Get<UiPointer>() ?? gauge.Object.Add<UiPointer>()).Click += _ => Open();
+
+        void Open()
         {
             AudioSoundsController.Instance.PlayClick1();
             UIHooks.ShowInventory?.Invoke(resource);
-        };
+        }
     }
 
     private void Bind()

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Tests;
+using Haulvane.Game.Truck;
+using Haulvane.Playthrough.Driver;
+
+namespace Haulvane.Playthrough.Progression;
+
+/// <summary>Whatever runs out, there is help, and it costs nothing when the player has nothing.</summary>
+public sealed class SuppliesTests
+{
+    private const float Ten = 10;
+
+    [Fact]
+    public void A_truck_that_has_run_dry_gets_help()
+    {
+        using var driver = new InputDriver().StartGame();
+        driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 120);
+        driver.Run(1);
+        var fuel = PlayerResourceData.FuelResource!;
+        EmuServices.Items.increaseItemCount(ServerEmulator.Player!, 1, 3);
+        EmuServices.Items.increaseItemCount(ServerEmulator.Player!, 4, 1);
+        driver.Run(0.1f);
+        var held = PlayerInventory.Items[0].Count;
+        fuel.Value.Value = 34;
+        driver.Click("Board/fuel");
+        driver.Run(0.5f);
+        driver.Picture("supplies 1 fuel");
+        driver.Click("Item_1/Use");
+        driver.Run(0.5f);
+        Assert.Equal((84, held - 1), ((int)fuel.Value.Value, PlayerInventory.Items[0].Count));
+        driver.Click("Tabs/Items/resources_windows.2.resource_name");
+        driver.Run(0.5f);
+        driver.Picture("supplies 2 energy");
+        driver.Click("Inventory/Close");
+
+        fuel.Value.Value = 0;
+        driver.WaitFor(() => driver.Find("Inventory/Close") == null && driver.Find("Inventory") != null, "the supplies", Ten);
+        driver.Run(0.5f);
+        driver.Picture("supplies 3 empty tank");
+        driver.Click("Item_4/Use");
+        driver.Click("Inventory/Close");
+
+        // Nothing left at all.
+        ServerEmulator.Player!.account.CurrencySoft = ServerEmulator.Player.account.CurrencyHard = 0;
+        Balance.SetSoft(0);
+        Balance.SetHard(0);
+        foreach (var item in PlayerInventory.GetItemsByResourceID(PlayerResourceData.FuelID)) EmuServices.Items.decreaseItemCount(ServerEmulator.Player!, item.Item.id, item.Count);
+        driver.Run(0.1f);
+        var from = TestRoad.Truck.Transform.Position;
+        fuel.Value.Value = 0;
+        PlayerResourceData.DurabilityResource!.Value.Value = 0;
+        PlayerResourceData.EnergyResource!.Value.Value = 0;
+        driver.WaitFor(() => driver.Find("To truck stop") != null, "the ride", Ten);
+        driver.Run(0.5f);
+        driver.Picture("supplies 4 nothing left");
+        driver.Click("To truck stop");
+        driver.WaitFor(() => Vector3.Distance(from, TestRoad.Truck.Transform.Position) > 20, "the truck stop", Ten);
+        driver.Run(5);
+        driver.Picture("supplies 5 at the truck stop");
+        from = TestRoad.Truck.Transform.Position;
+        driver.Hold(4, Key.W);
+        Assert.True(Vector3.Distance(from, TestRoad.Truck.Transform.Position) > 3);
+    }
+}
