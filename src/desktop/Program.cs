@@ -1,18 +1,26 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Emulator;
 
-const string FirstScene = "SceneLoader";
+const string Name = "Haulvane", FirstScene = "SceneLoader";
 
 StartUp.Process(args);
-if (!GameWindow.Open("Haulvane")) return 1;
-Audio.Open();
-if (!StartUp.Game(typeof(MainThread).Assembly, FirstScene))
+var claim = StartChecks.Claim();
+if (claim.IsTaken) return 0;
+using var running = claim.Game;
+if (!GameWindow.Open(Name)) return 1;
+if (running != null) running.Called += GameWindow.ComeForward;
+if ((claim.Problem ?? StartChecks.WithoutContent()) is { } problem)
 {
-    // There is no game in the content yet: a morning sky shows that the rest works.
-    new SceneObject("Sun").Add<Sun>().Transform.Euler = new(25, 40, 0);
-    new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+    PlainPage.Show(Name, problem);
+    GameWindow.Close();
+    return 1;
 }
-var code = GameWindow.Run();
+Audio.Open();
+var isThere = StartUp.Game(typeof(MainThread).Assembly, FirstScene);
+if (!isThere) PlainPage.Show(Name, StartChecks.DamagedContent());
+var code = isThere ? GameWindow.Run() : 1;
+if (Saving.Failure is { } lost) PlainPage.Show(Name, lost);
 Audio.Close();
 GameWindow.Close();
 return code;

@@ -66,6 +66,14 @@ public static class GameWindow
         (request, hadFocus, presented, Screen.IsFullScreen) = (null, false, true, false);
     }
 
+    /// <summary>Over the other windows of the desktop, also when it was put away.</summary>
+    public static void ComeForward()
+    {
+        if (!Screen.IsOpen) return;
+        if (Raylib.IsWindowMinimized()) Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
     internal static void Request(int width, int height, bool fullScreen) => request = (width, height, fullScreen);
 
     /// <summary>The finished frame as PNG. Between frames the last one is drawn again, because a shown picture can't be read.</summary>

@@ -22,7 +22,11 @@ public sealed class PlayerKeeper : Component
         if (!focused) Save();
     }
 
-    protected override void OnQuit() => Save();
+    protected override void OnQuit()
+    {
+        Save();
+        DAOHelper.Finish();
+    }
 
     private static void Travel(int world)
     {

@@ -142,7 +142,8 @@ public sealed class ConnectionManager
     private void ConnectionError()
     {
         DropListeners();
-        OnConnectionError?.Invoke(Localization.GetText("loading.connecting.error", false, "Ошибка при подключении к игровому серверу"));
+        // Offline it is the disk that refuses a new player.
+        OnConnectionError?.Invoke(Emulator.Saving.Failure ?? Localization.GetText("loading.connecting.error", false, "Ошибка при подключении к игровому серверу"));
     }
 
     private void DropListeners()

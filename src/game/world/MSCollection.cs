@@ -12,6 +12,10 @@ public sealed class MSCollection
     public MSParent[] parents = [];
 
     public static MSCollection? Load(string fileName) => Resources.Load<MSCollection>(fileName);
+
+    /// <summary>Whether a world has ground to drive on.</summary>
+    public static bool HasCells(string world) =>
+        Load(world)?.parents.FirstOrDefault()?.cells.FirstOrDefault() is { } cell && AssetBundleSceneLoader.Exists($"MapStreamer/{world}/{cell.sceneName}");
 }
 
 /// <summary>The cells of one quality.</summary>

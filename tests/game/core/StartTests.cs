@@ -88,12 +88,34 @@ public sealed class StartTests : IDisposable
     [Theory]
     [InlineData(PatcheType.France, "FranceOcclusion")]
     [InlineData(PatcheType.Lion, "SwitzerlandOcclusion")]
+    [InlineData(PatcheType.FTUE, "SwitzerlandOcclusion")]
     public void A_forced_world_is_entered_at_once_and_one_that_is_missing_is_dropped(PatcheType forced, string scene)
     {
+        BuildWorldWithoutGround("ftueocclusion");
         (BuildSettings.Get.ForcePatch, BuildSettings.Get.currentPatch) = (true, forced);
         Scenes.LoadNow(SceneLoader.StartScreen);
         Assert.True(Loop.StepUntil(() => Scenes.Get(scene) != null && !CanvasLoading.IsVisible, 300, 0.1f), string.Join("\n", errors));
-        Assert.Equal(forced != PatcheType.Lion, BuildSettings.Get.HasForcedPatch);
+        Assert.Equal(forced == PatcheType.France, BuildSettings.Get.HasForcedPatch);
+    }
+
+    [Fact]
+    public void Whoever_fell_in_a_world_without_ground_starts_in_the_first()
+    {
+        BuildWorldWithoutGround("ftueocclusion");
+        WorldInfo.CurrentPatch = PatcheType.FTUE;
+        StoredValues.SetVector("PlayerPosition", new(300, -4000, 300));
+        Scenes.LoadNow(SceneLoader.StartScreen);
+        Assert.True(ReachesWorld(), string.Join("\n", errors));
+        Assert.Equal((PatcheType.Switzerland, 1), (WorldInfo.CurrentPatch, ServerEmulator.Player!.activePatchId));
+        Assert.Equal(PatchTemplates.Instance.GetPatch(1)!.StartPosition, WorldInfo.PlayerPosition);
+    }
+
+    /// <summary>Its scene is packaged, its cells are not.</summary>
+    private void BuildWorldWithoutGround(string scene)
+    {
+        BuildSettings.Get.AssetBundlesMode = AssetBundlesMode.DEBUG;
+        var bundles = Directory.CreateDirectory($"{packaged.FullName}/AssetBundles/{ConfigureManager.AssetBundlesFolderName}/scenes").FullName;
+        File.WriteAllText($"{bundles}/{scene}{BundleNames.Ending}", "");
     }
 
     private static void Return()

@@ -5,6 +5,7 @@ using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
 using Haulvane.Game.Tests.Data;
+using Haulvane.Game.UI;
 using Haulvane.Protocol;
 using Former = global::Emulator;
 
@@ -47,7 +48,14 @@ public class SaveTests : EmulatorFixture
         }) Send(packet);
         OnlineTimeService.changeOnlineTime(Player, 5, 77);
         Player.questStateList.getQuestState(1001)!.vars.setVar(2, -258);
+        Save();
+    }
+
+    /// <summary>Until it lies on the disk.</summary>
+    private static void Save()
+    {
         PlayerService.save(Player);
+        DAOHelper.Finish();
     }
 
     [Fact]
@@ -112,13 +120,13 @@ public class SaveTests : EmulatorFixture
     public void A_damaged_file_costs_its_own_part_at_most(string file, string[] lost)
     {
         PlayABit();
-        PlayerService.save(Player);
+        Save();
         var before = Everything();
         var whole = File.ReadAllBytes(SavePath(file));
-        byte[][] damages = [[], whole[..(whole.Length / 2)], new byte[500], Records.Write(new AccountVars())];
+        byte[]?[] damages = [null, [], whole[..(whole.Length / 2)], new byte[500], Records.Write(new AccountVars())];
         var saves = Directory.CreateTempSubdirectory("haulvane-saves").FullName;
         Copy($"{Folder}/Save", saves);
-        foreach (var damage in damages.Where(d => file != "AccountVars.bin" || d != damages[3]))
+        foreach (var damage in damages.Where(d => file != "AccountVars.bin" || d != damages[4]))
         {
             // The save before is used while there is one.
             foreach (var hasLast in new[] { true, false })
@@ -127,11 +135,11 @@ public class SaveTests : EmulatorFixture
                 Copy(saves, $"{Folder}/Save");
                 if (hasLast) Copy(saves, $"{Folder}/Save.last");
                 else Directory.Delete($"{Folder}/Save.last", recursive: true);
-                File.WriteAllBytes(SavePath(file), damage);
+                if (damage == null) File.Delete(SavePath(file)); else File.WriteAllBytes(SavePath(file), damage);
                 Start();
                 EnterGame();
                 Assert.Equal(State.IN_GAME, ServerEmulator.State);
-                Assert.Contains(Log, line => line.Contains("The damaged file is kept as"));
+                if (damage != null) Assert.Contains(Log, line => line.Contains("The damaged file is kept as"));
                 var after = Everything();
                 var changed = after.Where(a => a.Value != before[a.Key]).Select(a => a.Key).Except(["SM_QUESTS_LIST"]);
                 Assert.Empty(changed.Except(hasLast ? [] : lost));
@@ -209,6 +217,7 @@ public class SaveTests : EmulatorFixture
             player.setExperience(number);
             player.trucksStorage = new(player, new() { [1] = new(player, TruckTemplates.Instance.GetTruck(1)!, PersistentState.NEW, 0, number, 0) });
             PlayerService.save(player);
+            DAOHelper.Finish();
             if (number == 1) Console.WriteLine("saving");
         }
     }
@@ -227,7 +236,7 @@ public class SaveTests : EmulatorFixture
             work();
             return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
         });
-        Assert.InRange(Computing(() => PlayerService.save(Player)), 0, 20);
+        Assert.InRange(Computing(Save), 0, 20);
         Assert.InRange(Computing(() => EnterGame()), 0, 50);
     }
 
@@ -241,10 +250,11 @@ public class SaveTests : EmulatorFixture
 
         Rename("Travel");
         WorldTravel.SetServerWorld(4);
+        DAOHelper.Finish();
         Assert.Equal(("Travel", 4), (Saved(), Player.activePatchId));
         Rename("Reset");
         ServerEmulator.OnDisconnect();
-        PlayerService.save(Player);
+        Save();
         Assert.Equal("Travel", Saved());
         ServerEmulator.State = State.IN_GAME;
         Rename("Quit");
@@ -265,6 +275,57 @@ public class SaveTests : EmulatorFixture
         Directory.Delete($"{Folder}/Save", recursive: true);
         Start();
         Assert.Null(AccountService.loadAccount());
+
+        // Nor does the copy of the one before become a part of the next player.
+        EnterGame();
+        Assert.Equal(("Driver", 1), (Player.name, Player.trucksStorage.getList().Count));
+    }
+
+    [Fact]
+    public void What_no_table_knows_now_stays_the_players()
+    {
+        PlayABit();
+        var before = Everything();
+        Start();
+        var (trucks, garages, trailers) = (TruckTemplates.Instance, GaragePointsTemplates.Instance, TrailerTemplates.Instance);
+        trucks.Templates = [.. trucks.Templates.Where(t => t.id != 10)];
+        garages.Templates = [.. garages.Templates.Where(t => t.id != 1)];
+        trailers.Templates = [.. trailers.Templates.Where(t => t.id != 2)];
+        StylingTemplates.Instance.Templates = [];
+        TruckImprovementTemplates.Instance.Templates = [];
+        EnterGame();
+        Assert.Equal((1, 1), (Player.activeTruckId, Player.trucksStorage.getList().Count));
+        Send(new CM_TRUCK_CHANGE(10));
+        Save();
+        Start();
+        EnterGame();
+        Player.setActiveTruckId(10);
+        Assert.Equal(before, Everything());
+    }
+
+    [Fact]
+    public void The_player_hears_once_that_nothing_is_saved()
+    {
+        Localization.instance.Init(ModelManager.DeployPath);
+        EnterGame();
+        var notice = new SceneObject("Notice").Add<UIInTheDevelopment>();
+        notice._message = new SceneObject("Text").Add<UiLabel>();
+        UISystemMessage.instance._uiInTheDevelopment = notice;
+        Save();
+        Assert.Null(Saving.Failure);
+        File.WriteAllText($"{Folder}/Save.next", "in the way");
+        foreach (var told in new[] { true, false })
+        {
+            notice._message.Text = "";
+            Save();
+            Loop.Step();
+            Loop.Step();
+            Assert.Equal(told, notice._message.Text.Contains(Folder));
+            Assert.NotNull(Saving.Failure);
+        }
+        File.Delete($"{Folder}/Save.next");
+        Save();
+        Assert.Null(Saving.Failure);
     }
 
     private static void Copy(string from, string to)

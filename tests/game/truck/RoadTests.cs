@@ -57,6 +57,21 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void After_a_restart_the_trailer_stands_as_it_stood_and_then_follows_every_teleport()
+    {
+        TestRoad.Enter();
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+        (WorldInfo.IsFirstTrailerLoad, WorldInfo.TrailerRotation) = (true, Turn.FromEuler(0, 30, 0));
+        foreach (var (truck, trailer) in new[] { (0f, 30f), (90f, 90f), (180f, 180f) })
+        {
+            WorldEvents.Teleport(new Vector3(0, 0.5f, 50), Turn.FromEuler(0, truck, 0));
+            TestRoad.Run(1);
+            Assert.Equal(trailer, TestRoad.Truck.TrailerVC!.Transform.Euler.Y, 2f);
+            Assert.InRange(TestRoad.Truck.Transform.Position.Y, -0.2f, 0.5f);
+        }
+    }
+
+    [Fact]
     public void A_quality_change_builds_both_anew_and_leaves_them_where_they_are()
     {
         TestRoad.Enter();

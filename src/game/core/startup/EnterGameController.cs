@@ -13,8 +13,8 @@ public sealed class EnterGameController : Component
         GameStartSettings.Instance.Initialize();
         if (BuildSettings.Get.TryGetForcedPatch(out var forced))
         {
-            if (Usable(forced)) { LoadNextScene(); return; }
-            Log.Error($"World {forced} can't be forced: it has no row or no scene.");
+            if (WorldTravel.IsBuilt(forced)) { LoadNextScene(); return; }
+            Log.Error($"World {forced} can't be forced: it has no row, no scene or no cells.");
             BuildSettings.Get.DropForcedPatch();
         }
         WorldTravel.Travel(Choose(WorldInfo.CurrentPatch), true);
@@ -30,11 +30,9 @@ public sealed class EnterGameController : Component
     /// <summary>A world that is gone or still locked must not end the start: the configured one is open, or else the first.</summary>
     private static PatcheType Choose(PatcheType wanted)
     {
-        if (Usable(wanted) && WorldTravel.IsUnlocked(wanted)) return wanted;
+        if (WorldTravel.IsBuilt(wanted) && WorldTravel.IsUnlocked(wanted)) return wanted;
         Log.Error($"World {wanted} can't be entered.");
         var configured = (PatcheType)ConfigGameserver.Instance.DefaultPatchId;
-        return Usable(configured) && WorldTravel.IsUnlocked(configured) ? configured : PatcheType.Switzerland;
+        return WorldTravel.IsBuilt(configured) && WorldTravel.IsUnlocked(configured) ? configured : PatcheType.Switzerland;
     }
-
-    private static bool Usable(PatcheType world) => PatchTemplates.Instance.GetPatch(world) is { } row && AssetBundleSceneLoader.Exists(row.PatchScene);
 }

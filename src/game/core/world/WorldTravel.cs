@@ -18,6 +18,10 @@ public static class WorldTravel
     /// <summary>Whether a world may be entered; the emulated service answers.</summary>
     public static Func<PatcheType, bool> IsUnlocked { get; set; } = _ => true;
 
+    /// <summary>Whether it can be driven in: a truck in a world without ground falls for ever.</summary>
+    public static bool IsBuilt(PatcheType world) => PatchTemplates.Instance.GetPatch(world) is { } row &&
+        (Scenes.Knows(row.PatchScene) || AssetBundleSceneLoader.Exists(row.PatchScene) && World.MSCollection.HasCells(world.ToString()));
+
     /// <summary>Tells the emulated player's world, and saves him.</summary>
     public static Action<int> SetServerWorld { get; set; } = _ => { };
 
@@ -38,6 +42,11 @@ public static class WorldTravel
         if (IsTravelling) return;
         var world = PatchTemplates.Instance.GetPatch(destination) ?? throw new InvalidOperationException("Unknown world: " + destination);
         if (!IsUnlocked(destination)) return;
+        if (!IsBuilt(destination))
+        {
+            Log.Error($"World {destination} lacks its scene or its cells.");
+            return;
+        }
         var isOther = destination != WorldInfo.CurrentPatch;
         if (WorldInfo.Status.Value == PlayerStatus.ROAD && !WorldInfo.IsPlaced) CachePose?.Invoke();
         if (isOther) WorldInfo.SaveTravelPosition();

@@ -11,7 +11,8 @@ public interface IAccountsDeviceDAO
 
 public sealed class AccountsDeviceDAO : IAccountsDeviceDAO
 {
-    private const string FileName = "Account.bin", PasswordKey = "EmulatorAccountPassword";
+    public const string FileName = "Account.bin";
+    private const string PasswordKey = "EmulatorAccountPassword";
 
     public AccountDevice? Load()
     {

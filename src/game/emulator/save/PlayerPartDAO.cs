@@ -47,19 +47,27 @@ public sealed class InventoryDAO : IInventoryDAO
 /// <summary>Things that are stored as rows and built anew from their templates.</summary>
 public abstract class RowsDAO<TRow, T>(string fileName) : IPlayerPartDAO where TRow : class where T : class, TemplateOwner<object>
 {
+    /// <summary>What no table knows now: of a newer program, or switched off. It stays the player's.</summary>
+    private (Player? Owner, List<TRow> Rows) unknown;
+
     public void Load(Player player)
     {
         var items = new OrderedDictionary<int, T>();
-        foreach (var row in Rows())
-            if (Make(player, row) is { } item && !items.TryAdd(item.getId(), item)) Log.Warning($"{fileName} holds {item.getId()} twice; the first stays.");
+        unknown = (player, []);
+        foreach (var row in DAOHelper.Load<List<TRow>>(fileName) ?? [])
+        {
+            if (row == null) continue;
+            if (Make(player, row) is not { } item) unknown.Rows.Add(row);
+            else if (!items.TryAdd(item.getId(), item)) Log.Warning($"{fileName} holds {item.getId()} twice; the first stays.");
+        }
+        if (unknown.Rows.Count > 0) Log.Warning($"{fileName}: no table knows {unknown.Rows.Count} of the player's things; they are kept for the day on which one does.");
         Attach(player, items);
     }
 
-    public void Store(Player player) => DAOHelper.Store(fileName, Items(player).Select(Row).ToList());
+    public void Store(Player player) =>
+        DAOHelper.Store(fileName, Items(player).Select(Row).Concat(unknown.Owner == player ? unknown.Rows : []).ToList());
 
-    protected IEnumerable<TRow> Rows() => (DAOHelper.Load<List<TRow>>(fileName) ?? []).Where(row => row != null);
-
-    /// <summary>None when the tables don't know it any more.</summary>
+    /// <summary>None when no table knows it.</summary>
     protected abstract T? Make(Player player, TRow row);
     protected abstract TRow Row(T item);
     protected abstract IEnumerable<T> Items(Player player);

@@ -10,6 +10,8 @@ public static class PlayerService
     {
         var player = loadPlayer(account) ?? createPlayer(account);
         addDefaultItemsIfAbsent(player);
+        // Nobody can drive what no table knows.
+        if (!player.trucksStorage.contains(player.activeTruckId)) player.setActiveTruckId(ConfigGameserver.Instance.DefaultTruckId);
         return player;
     }
 
@@ -17,7 +19,7 @@ public static class PlayerService
     public static Player? loadPlayer(AccountDevice account)
     {
         var player = InstanceManager<IPlayersDAO>.GetInstance().Load(account);
-        if (player == null && !DAOHelper.Exists(AccountsVarsDAO.FileName)) return null;
+        if (player == null && !DAOHelper.HasMoreThan(AccountsDeviceDAO.FileName)) return null;
         player ??= NewRecord(account);
         // Upgrades need their trucks.
         IPlayerPartDAO[] parts =

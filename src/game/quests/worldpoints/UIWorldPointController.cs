@@ -60,8 +60,8 @@ public sealed class UIWorldPointController : Component
     public static void CustomsTeleport(CustomsPointTemplate customs)
     {
         SocketControllerGame.Get.Send(new CM_PATCH_CHANGE(customs.patch_id));
-        WorldInfo.CurrentPatch = (PatcheType)customs.patch_id;
-        (WorldInfo.PlayerPosition, WorldInfo.PlayerRotation) = (customs.TruckPosition(), customs.TruckRotation());
+        // Stored at once: whoever quits on the way must not stand at the old place in the new world.
+        WorldInfo.SavePlayerPointPosition(customs);
         NavigationGrid.ClearNavigation();
         SceneLoader.instance.LoadScene(WorldInfo.GetCurrentPatch()!.PatchScene, LoadMode.Single, 1, true);
     }
@@ -144,7 +144,9 @@ public sealed class UIWorldPointController : Component
     private void Cross(CustomsPointTemplate post)
     {
         if (CustomsPointsTemplates.Instance.GetTemplate(post.linked_custom_id) is not { } linked || PatchTemplates.Instance.GetPatch(linked.patch_id) is not { } world) return;
-        if (RegionCampaign.IsUnlocked(world.title)) CustomsTeleport(linked); else UIBlockWindow!.Show(world.PatchName, RegionCampaign.Requirement(world.title));
+        if (!RegionCampaign.IsUnlocked(world.title)) UIBlockWindow!.Show(world.PatchName, RegionCampaign.Requirement(world.title));
+        else if (!WorldTravel.IsBuilt(world.title)) UIBlockWindow!.Show(world.PatchName, Localization.GetText("customs.closed"));
+        else CustomsTeleport(linked);
     }
 }
 

@@ -52,6 +52,8 @@ public sealed class TruckSpawner : Component
         if (_vehicleChanger?.CurrentVehicle.Value is not { } truck) return;
         _vehicleChanger.WarpToPoint(CorrectPosition(_teleportPosition), _teleportRotation, false);
         truck.Active = true;
+        // It stands as it stood in the last run, or behind the truck. From now on it goes where the truck goes.
+        WorldInfo.IsFirstTrailerLoad = false;
         UIBlackout.instance.RemoveTeleportObscure();
     }
 

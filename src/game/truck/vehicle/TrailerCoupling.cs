@@ -61,6 +61,5 @@ public static class TrailerHandlerExtensions
         var stored = WorldInfo.TrailerRotation;
         var first = WorldInfo.IsFirstTrailerLoad && Turn.ToEuler(stored) != default;
         handler.Align(first ? stored : truck.vehicleRigidbody.Rotation);
-        if (!truck.vehicleRigidbody.Kinematic) WorldInfo.IsFirstTrailerLoad = false;
     }
 }

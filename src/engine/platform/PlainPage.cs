@@ -1,0 +1,83 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Haulvane.Engine;
+
+/// <summary>A page of text in the window where there is no game to show it. It needs no content, and waits for a key or a click.</summary>
+public static class PlainPage
+{
+    private const int Margin = 80;
+
+    public static void Show(string headline, string text)
+    {
+        PlatformLog.Error($"{headline} {text}");
+        if (!Screen.IsOpen) return;
+        Texture2D? page = null;
+        var size = (0, 0);
+        Raylib.PollInputEvents();
+        do
+        {
+            if (size != (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
+            {
+                size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+                if (page is { } old) Raylib.UnloadTexture(old);
+                page = Load(Paint(headline, text, size.Item1, size.Item2));
+            }
+            Raylib.BeginDrawing();
+            Raylib.ClearBackground(Color.Black);
+            Raylib.DrawTexture(page!.Value, 0, 0, Color.White);
+            Raylib.EndDrawing();
+            Thread.Sleep(15);
+        }
+        while (!Raylib.WindowShouldClose() && Raylib.GetKeyPressed() == 0 && !Raylib.IsMouseButtonPressed(MouseButton.Left));
+        Raylib.UnloadTexture(page.Value);
+    }
+
+    /// <summary>As PNG.</summary>
+    internal static byte[] Paint(string headline, string text, int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        var canvas = surface.Canvas;
+        canvas.Clear(new SKColor(0xFF171A1D));
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xFFF28A1E) };
+        var y = height * 0.3f;
+        Write(headline, 40);
+        paint.Color = new SKColor(0xFFF3EBDC);
+        y += 20;
+        Write(text, 24);
+        using var picture = surface.Snapshot();
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+
+        void Write(string words, float size)
+        {
+            using var font = new SKFont(SKTypeface.Default, size);
+            foreach (var paragraph in words.Split('\n'))
+                foreach (var line in Wrap(paragraph, font, width - Margin * 2))
+                {
+                    y += size * 1.4f;
+                    canvas.DrawText(line, Margin, y, SKTextAlign.Left, font, paint);
+                }
+        }
+    }
+
+    /// <summary>Breaks at spaces, and a path that is longer than a line anywhere.</summary>
+    private static IEnumerable<string> Wrap(string text, SKFont font, float width)
+    {
+        while (text.Length > 0)
+        {
+            var fits = Math.Max(1, font.BreakText(text, Math.Max(width, 1)));
+            if (fits < text.Length && text.LastIndexOf(' ', fits) is > 0 and var space) fits = space;
+            yield return text[..fits].Trim();
+            text = text[fits..].TrimStart();
+        }
+    }
+
+    private static Texture2D Load(byte[] png)
+    {
+        var image = Raylib.LoadImageFromMemory(".png", png);
+        var texture = Raylib.LoadTextureFromImage(image);
+        Raylib.UnloadImage(image);
+        return texture;
+    }
+}

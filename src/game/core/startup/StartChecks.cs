@@ -1,0 +1,43 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Game.Core;
+
+/// <summary>What must be there before the first scene. No table of texts is, so the words stand here.</summary>
+public static class StartChecks
+{
+    private static bool IsRussian => Platform.SystemLanguage == "ru";
+
+    /// <summary>The data folder for this process alone.</summary>
+    /// <returns>A problem when there can't be such a folder. One that only can't be written to still shows what the player has; he is told that nothing is saved.</returns>
+    public static (RunningGame? Game, bool IsTaken, string? Problem) Claim()
+    {
+        string folder;
+        try { folder = Folders.Persistent; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return (null, false, (IsRussian
+                ? "Игре нужна папка для сохранений, но её не удалось создать. Проверьте диск и права доступа."
+                : "The game needs a folder for its saves, and it can't be made. Please check the disk and your rights.") + "\n" + e.Message);
+        }
+        try
+        {
+            if (RunningGame.Claim(folder) is { } game) return (game, false, null);
+            PlatformLog.Info(IsRussian ? "Игра уже запущена: её окно выходит вперёд." : "The game is running already: its window comes to the front.");
+            return (null, true, null);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            PlatformLog.Error(e.Message);
+            return (null, false, null);
+        }
+    }
+
+    /// <summary>Null when the content lies beside the program.</summary>
+    public static string? WithoutContent() => Directory.Exists(Folders.Packaged) ? null : (IsRussian
+        ? "Нет папки с содержимым игры. Установите игру заново, а из исходников соберите её командой ./play."
+        : "The game's content is missing. Please install the game again, or build it with ./play.") + "\n" + Folders.Packaged;
+
+    public static string DamagedContent() => (IsRussian
+        ? "Содержимое игры повреждено: в нём нет первой сцены. Установите игру заново."
+        : "The game's content is damaged: its first scene is missing. Please install the game again.") + "\n" + Folders.Packaged;
+}
