@@ -59,6 +59,7 @@ build() {
   built="src/desktop/obj/built-$(basename "$1")"
   files=$(sources | LC_ALL=C sort | cksum)
   if [ -d packaged ] && [ "$(cat "$built" 2>/dev/null)" = "$files" ] && [ -z "$(sources -newer "$built")" ]; then return 0; fi
+  [ -d packaged ] || say "Building the game and its content for the first time; that takes a minute or two."
   # What is edited during the build is newer than this.
   begun=$(mktemp)
   echo "$files" >"$begun"

@@ -1,12 +1,13 @@
+using System.Diagnostics;
 using Raylib_cs;
 using SkiaSharp;
 
 namespace Haulvane.Engine;
 
-/// <summary>A page of text in the window where there is no game to show it. It needs no content, and waits for a key or a click.</summary>
+/// <summary>A page of text in the window where there is no game to show it. It needs no content, and waits for a key or a click, or a minute.</summary>
 public static class PlainPage
 {
-    private const int Margin = 80;
+    private const int Margin = 80, MostSeconds = 60;
 
     public static void Show(string headline, string text)
     {
@@ -14,6 +15,9 @@ public static class PlainPage
         if (!Screen.IsOpen) return;
         Texture2D? page = null;
         var size = (0, 0);
+        var began = Stopwatch.GetTimestamp();
+        // After an ordinary end it is set already; the system's wish to stop sets it now.
+        var wasQuitting = Platform.IsQuitting;
         Raylib.PollInputEvents();
         do
         {
@@ -29,7 +33,7 @@ public static class PlainPage
             Raylib.EndDrawing();
             Thread.Sleep(15);
         }
-        while (!Raylib.WindowShouldClose() && Raylib.GetKeyPressed() == 0 && !Raylib.IsMouseButtonPressed(MouseButton.Left));
+        while (Platform.IsQuitting == wasQuitting && Stopwatch.GetElapsedTime(began).TotalSeconds < MostSeconds && !Raylib.WindowShouldClose() && Raylib.GetKeyPressed() == 0 && !Raylib.IsMouseButtonPressed(MouseButton.Left));
         Raylib.UnloadTexture(page.Value);
     }
 

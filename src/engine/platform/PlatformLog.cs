@@ -11,7 +11,7 @@ public static class PlatformLog
     /// <summary>Message, stack, level; on the thread that logs. A subscriber that logs is not called for its own line.</summary>
     public static event Action<string, string, LogLevel>? Written;
 
-    /// <summary>Whether lines also go to the console.</summary>
+    /// <summary>Whether warnings and errors also go to the console. Whoever wants to read everything listens.</summary>
     public static bool ToConsole { get; set; } = true;
 
     public static void Info(string message) => Write(message, LogLevel.Info);
@@ -23,7 +23,7 @@ public static class PlatformLog
 
     public static void Write(string message, LogLevel level, string stack = "")
     {
-        if (ToConsole) (level is LogLevel.Info ? Console.Out : Console.Error).WriteLine(stack.Length > 0 ? $"{message}\n{stack}" : message);
+        if (ToConsole && level != LogLevel.Info) Console.Error.WriteLine(stack.Length > 0 ? $"{message}\n{stack}" : message);
         telling ??= [];
         foreach (var subscriber in Delegate.EnumerateInvocationList(Written))
         {

@@ -22,7 +22,7 @@ public static class StartChecks
         try
         {
             if (RunningGame.Claim(folder) is { } game) return (game, false, null);
-            PlatformLog.Info(IsRussian ? "Игра уже запущена: её окно выходит вперёд." : "The game is running already: its window comes to the front.");
+            Console.WriteLine(IsRussian ? "Игра уже запущена: её окно выходит вперёд." : "The game is running already: its window comes to the front.");
             return (null, true, null);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
