@@ -21,6 +21,7 @@ public static class RoadScene
         var spawner = new TruckSpawner { _vehicleChanger = vehicles, _msLoader = streamer, _layerMask = GameLayers.Ground, _raycastHight = 3, _hightCorrection = 0.05f };
         road.Add(spawner);
         road.Add(new TruckChanger { _vehicleChanger = vehicles, _trailerChanger = trailers, _truckSpawner = spawner });
+        road.Add(new TruckRescue { _vehicleChanger = vehicles });
         road.Add<GameController>();
         var resources = road.Add<PlayerResources>();
 

@@ -16,7 +16,7 @@ internal sealed record TruckRig
 
     public SceneObject Make()
     {
-        var truck = VehicleRig.Make(Plan.Name, Plan.Mass, new Vector3(0, 1, 0.6f), Outline, Plan.Axles, false);
+        var truck = VehicleRig.Make(Plan.Name, Plan.Mass, new Vector3(0, 0.8f, 0.4f), Outline, Plan.Axles, false);
         var root = truck.Object;
         VehicleRig.SetCollisions((CollisionHandler)root.Add(new CollisionHandlerVehicle()));
         root.Add<CollisionVisual>();

@@ -1,6 +1,6 @@
 namespace Haulvane.Engine;
 
-/// <summary>Air brakes on all wheels, the trailer's together with the truck's; the handbrake holds the driven ones.</summary>
+/// <summary>Air brakes on all wheels, the trailer's together with the truck's; so does the handbrake, which leaves the steered ones half free.</summary>
 [Serializable]
 public sealed class Brakes
 {
@@ -31,7 +31,7 @@ public sealed class Brakes
         foreach (var w in vc.wheels)
         {
             var intensity = w.axle.braked ? Intensity : 0;
-            if (w.axle.driven) intensity = MathF.Max(intensity, vc.input.Handbrake);
+            intensity = MathF.Max(intensity, vc.input.Handbrake * (w.axle.steered ? 0.5f : 1));
             w.SetBrakeIntensity(intensity);
             if (mean > 0) w.wheelController.brakeTorque *= Math.Clamp(w.wheelController.Load / mean, 0.4f, 2);
             if (rollsOut) w.wheelController.brakeTorque = MathF.Max(w.wheelController.brakeTorque, frictionTorque);

@@ -14,15 +14,16 @@ public sealed class DrivingAids
     public void Update(float dt)
     {
         if (vc == null) return;
-        var spinning = 0f;
+        var (spinning, carried) = (0f, 0f);
         foreach (var w in vc.wheels)
         {
             var c = w.wheelController;
-            if (w.axle.driven && c.isGrounded) spinning = MathF.Max(spinning, MathF.Abs(c.ForwardSlip) - slipAllowed);
+            // A wheel that hardly touches the ground spins without harm; the others shall go on pulling.
+            if (w.axle.driven) (spinning, carried) = (spinning + c.Load * MathF.Abs(c.ForwardSlip), carried + c.Load);
             // Locked wheels don't steer; at walking pace they may.
             var locked = -c.ForwardSlip * MathF.Sign(vc.forwardVelocity) - slipAllowed;
             c.brakeRelease = antiLock && MathF.Abs(vc.forwardVelocity) > 2 ? Math.Clamp(locked * 4, 0, 0.9f) : 0;
         }
-        if (tractionControl && vc.transmission.Throttle > 0) vc.engine.TcsPowerReduction = Math.Clamp(spinning * 4, 0, 1);
+        if (tractionControl && vc.transmission.Throttle > 0 && carried > 0) vc.engine.TcsPowerReduction = Math.Clamp((spinning / carried - slipAllowed) * 4, 0, 1);
     }
 }

@@ -4,7 +4,7 @@ namespace Haulvane.Engine;
 [Serializable]
 public sealed class Transmission
 {
-    private const float Standstill = 1 / 3.6f, PedalMeant = 0.1f;
+    private const float Standstill = 1 / 3.6f, Crawling = 8 / 3.6f, PedalMeant = 0.1f;
 
     /// <summary>From the crankshaft to the wheels, first gear first.</summary>
     public List<float> forwardGears = [16.8f, 11.8f, 8.3f, 5.85f, 4.1f, 2.9f];
@@ -17,13 +17,17 @@ public sealed class Transmission
     /// <summary>Seconds without power at each shift.</summary>
     public float shiftDuration = 0.3f;
 
-    /// <summary>How long the pedal is held against the direction, at a standstill, until it changes.</summary>
+    /// <summary>
+    /// How long the pedal is held against the direction, at a standstill, until it changes. Who has braked from speed
+    /// presses it anew to reverse: before a red light he keeps it down.
+    /// </summary>
     public float turnDelay = 0.3f;
 
     [NotScene] public Vehicle? vc;
 
     private int gear;
     private float shifting, against, idle;
+    private bool holds;
 
     /// <summary>Below 0 reverse, 0 neutral, above 0 forward.</summary>
     public int Gear
@@ -58,6 +62,8 @@ public sealed class Transmission
         if (vc == null) return;
         RPM = MathF.Abs(vc.forwardVelocity) / WheelRadius * GearRatio * 30 / MathF.PI;
         shifting = MathF.Max(0, shifting - dt);
+        if (BrakePedal < PedalMeant) holds = false;
+        else if (gear > 0 && vc.forwardVelocity > Crawling) holds = true;
         if (MathF.Abs(vc.forwardVelocity) < Standstill) ChooseDirection(dt);
         else
         {
@@ -91,7 +97,7 @@ public sealed class Transmission
         if (gear == 0 && pedal > PedalMeant) { Gear = 1; return; }
         idle = MathF.Abs(pedal) < PedalMeant ? idle + dt : 0;
         if (idle >= 1) { Gear = 0; return; }
-        against = BrakePedal > PedalMeant ? against + dt : 0;
+        against = BrakePedal > PedalMeant && !holds ? against + dt : 0;
         if (against < turnDelay) return;
         against = 0;
         Gear = gear < 0 ? 1 : -1;

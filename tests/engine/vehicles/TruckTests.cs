@@ -104,6 +104,12 @@ public class TruckTests
             Stage.Steps(1);
             Assert.True(rig.Truck.transmission.Gear > 0);
         }
+        // As before a red light.
+        Stage.Steps(500);
+        Assert.Equal(0, rig.Speed, 0.1f);
+        rig.Drive(0);
+        Stage.Steps(2);
+        rig.Drive(-0.5f);
         Stage.Steps(200);
         Assert.True(rig.Truck.transmission.Gear < 0 && rig.Speed < -5);
         rig.Drive(1);

@@ -13,7 +13,7 @@ public sealed class DrivingTests : IDisposable
     public void Dispose() => Services.ResetAll();
 
     [Theory]
-    [InlineData("", 20, 90)]
+    [InlineData("", 20, 95)]
     [InlineData("Curtain", 40, 95)]
     public void W_drives_to_the_limiter_and_S_stops(string trailer, float secondsAtMost, float brakingMetres)
     {

@@ -32,7 +32,11 @@ public sealed class TruckSoundTests : IDisposable
         SyntheticInput.Up(Key.W);
         SyntheticInput.Down(Key.S);
         Assert.True(Loop.StepUntil(() => Heard.Contains("Air"), 60));
-        Assert.True(Loop.StepUntil(() => truck.transmission.Gear < 0, 600));
+        Assert.True(Loop.StepUntil(() => truck.SpeedKPH < 1, 600));
+        SyntheticInput.Up(Key.S);
+        Loop.Step();
+        SyntheticInput.Down(Key.S);
+        Assert.True(Loop.StepUntil(() => truck.transmission.Gear < 0, 60));
         Assert.DoesNotContain("truckBeep", Heard);
         TestRoad.Run(1.2f);
         Assert.Contains("truckBeep", Heard);

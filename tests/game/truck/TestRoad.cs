@@ -52,6 +52,37 @@ public static class TestRoad
 
     public static void Run(float seconds) { for (var t = 0f; t < seconds; t += 1f / 30) Loop.Step(); }
 
+    /// <summary>At that speed at once, without the time to get there.</summary>
+    public static void Roll(float kmh)
+    {
+        foreach (var v in new[] { Truck, Truck.TrailerVC })
+        {
+            if (v == null) continue;
+            v.vehicleRigidbody.Freeze = Freeze.None;
+            v.vehicleRigidbody.Velocity = Truck.Transform.Forward * (kmh / 3.6f);
+        }
+        Truck.transmission.Gear = 4;
+    }
+
+    /// <summary>As the trees of the worlds have them.</summary>
+    public static SceneObject AddTrunk(Vector3 place)
+    {
+        var b = new MeshBuilder();
+        b.Cylinder(place, place + Vector3.UnitY * 3, 0.3f, 0.25f, 4, Rgba.White, caps: false);
+        var trunk = new SceneObject("Trunk") { Layer = Layers.Default, Tag = "Static" };
+        trunk.Add<MeshCollider>().Mesh = b.Build("Trunk");
+        return trunk;
+    }
+
+    /// <summary>Turned over, with its trailer, and free to fall.</summary>
+    public static void Tip(Vector3 degrees, float height = 2.6f)
+    {
+        Truck.Transform.Pose = new Pose(Truck.Transform.Position with { Y = height }, Turn.FromEuler(degrees.X, degrees.Y, degrees.Z));
+        if (Truck.trailer.attached) Truck.trailer.Align(Truck.Transform.Rotation);
+        Truck.vehicleRigidbody.Freeze = Freeze.None;
+        if (Truck.TrailerVC is { } towed) towed.vehicleRigidbody.Freeze = Freeze.None;
+    }
+
     private static IEnumerable<SceneObject> Make(Func<float, float, float> height, Func<SceneObject[]> screens)
     {
         foreach (var o in RoadScene.Make(null))

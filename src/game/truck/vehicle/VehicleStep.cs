@@ -6,9 +6,10 @@ namespace Haulvane.Game.Truck;
 public sealed partial class VehicleController
 {
     private const Freeze Locked = Freeze.X | Freeze.Z | Freeze.Turns;
-    private const float StandstillKPH = 1, CabinSettleSeconds = 1;
+    private const float StandstillKPH = 1, CabinSettleSeconds = 1, TouchSeconds = 0.1f;
 
     private IDisposable? cabinLock;
+    private double touchedAt = double.MinValue;
 
     /// <summary>One fixed step. The order of its parts is what keeps the truck calm.</summary>
     public void Step(float dt)
@@ -42,11 +43,23 @@ public sealed partial class VehicleController
 
     private int RoundedSpeed() => (int)(SpeedKPH < ShownLimit / 2 ? MathF.Floor(SpeedKPH) : MathF.Ceiling(SpeedKPH));
 
+    protected override void OnContactBegin(Contact contact) => touchedAt = Time.FixedNow;
+
+    protected override void OnContactLast(Contact contact) => touchedAt = Time.FixedNow;
+
     private void LockAtStandstill()
     {
-        if (flipOver.flippedOver) { vehicleRigidbody.Freeze = Freeze.X | Freeze.Z; return; }
+        if (flipOver.flippedOver)
+        {
+            // The trailer must be able to shift against the truck.
+            vehicleRigidbody.Freeze = trailer.isTrailer ? Freeze.None : Freeze.X | Freeze.Z;
+            return;
+        }
         var stands = SpeedKPH < StandstillKPH && (!engine.IsRunning || MathF.Abs(input.Vertical) < 0.1f) && IsGrounded();
-        if (stands) Lock(); else Unlock();
+        // Whoever is pressed out of a tree or a wall needs all directions: held in place, up would be the only one left, and fast.
+        var touches = Time.FixedNow - touchedAt < TouchSeconds;
+        if (stands && !touches) Lock(); else Unlock();
+        if (stands && touches) foreach (var w in wheels) w.SetBrakeIntensity(1);
     }
 
     private void Lock()

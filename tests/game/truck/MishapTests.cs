@@ -1,0 +1,99 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Truck;
+
+namespace Haulvane.Game.Tests;
+
+/// <summary>Whatever a driver runs into, he can go on.</summary>
+public sealed class MishapTests : IDisposable
+{
+    public MishapTests() => Services.ResetAll();
+
+    public void Dispose() => Services.ResetAll();
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("Curtain")]
+    public void A_tree_stops_a_truck_and_throws_it_nowhere(string trailer)
+    {
+        var truck = TestRoad.Enter();
+        if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
+        for (var i = 0; i < 30; i++)
+        {
+            var (speed, place) = (20 + i % 7 * 10, new Vector3(i * 8 - 120, 0.1f, 0));
+            WorldEvents.Teleport(place, Turn.FromEuler(0, i % 5 * 8 - 16, 0), true);
+            TestRoad.Run(0.5f);
+            var trunk = TestRoad.AddTrunk(place + new Vector3(i * 0.37f % 2.6f - 1.3f, 0, 12));
+            TestRoad.Roll(speed);
+            for (var frame = 0; frame < 150; frame++)
+            {
+                Loop.Step();
+                Assert.True(truck.Velocity.Length() * 3.6f < speed + 1, $"drive {i}: {truck.Velocity.Length() * 3.6f} km/h after a hit at {speed}");
+            }
+            Objects.DestroyNow(trunk);
+        }
+    }
+
+    [Theory]
+    [InlineData("", 92, 0, 5)]
+    [InlineData("Curtain", 178, 0, 8)]
+    [InlineData("Flatbed", -92, 0, 8)]
+    [InlineData("Tipper", 92, 0, 8)]
+    [InlineData("", 0, 85, 5)]
+    public void Who_lies_on_his_side_roof_or_nose_soon_stands_again(string trailer, float roll, float pitch, float seconds)
+    {
+        var truck = TestRoad.Enter();
+        if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
+        TestRoad.Tip(new Vector3(pitch, 0, roll), pitch > 0 ? 4 : 2.6f);
+        TestRoad.Run(seconds);
+        Assert.True(truck.Transform.Up.Y > 0.97f && (truck.TrailerVC?.Transform.Up.Y ?? 1) > 0.97f && truck.IsGrounded());
+    }
+
+    [Fact]
+    public void Where_there_is_no_room_to_turn_it_upright_it_is_put_beside()
+    {
+        var truck = TestRoad.Enter();
+        TestRoad.Trailers.AttachTrailerByName("Flatbed", "", "");
+        TestRoad.Tip(new Vector3(0, 0, 92));
+        var ceiling = new SceneObject("Ceiling") { Tag = "Static" };
+        ceiling.Transform.Position = new Vector3(0, 3.4f, -4);
+        ceiling.Add<BoxCollider>().Size = new Vector3(9, 0.3f, 26);
+        TestRoad.Run(15);
+        Assert.True(truck.Transform.Up.Y > 0.97f && truck.TrailerVC!.Transform.Up.Y > 0.97f && truck.IsGrounded());
+        Assert.InRange(truck.Transform.Position.Length(), 4, 40);
+    }
+
+    [Fact]
+    public void Below_the_ground_it_comes_back_to_where_it_stood()
+    {
+        var truck = TestRoad.Enter();
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+        WorldEvents.Teleport(new Vector3(30, 0.1f, 60), Turn.FromEuler(0, 70, 0), true);
+        TestRoad.Run(1);
+        truck.Transform.Position = new Vector3(40, -8, 60);
+        truck.trailer.Align(truck.Transform.Rotation);
+        truck.vehicleRigidbody.Freeze = truck.TrailerVC!.vehicleRigidbody.Freeze = Freeze.None;
+        TestRoad.Run(3);
+        Assert.Equal(0, Vector3.Distance(new Vector3(30, 0, 60), truck.Transform.Position), 0.5f);
+        Assert.True(truck.IsGrounded() && truck.TrailerVC!.IsGrounded());
+    }
+
+    [Fact]
+    public void With_one_driven_wheel_in_the_air_it_still_pulls_away()
+    {
+        var truck = TestRoad.Enter();
+        foreach (var (x, z) in new[] { (-1.02f, 1.6f), (1.02f, -2.1f) })
+        {
+            var block = new SceneObject("Kerb") { Layer = GameLayers.Road, Tag = "Static" };
+            block.Transform.Position = new Vector3(x, 0.2f, z);
+            block.Add<BoxCollider>().Size = new Vector3(0.5f, 0.5f, 1.6f);
+        }
+        WorldEvents.Teleport(new Vector3(0, 0.5f, 0), Quaternion.Identity, true);
+        TestRoad.Run(2);
+        Assert.Contains(truck.wheels, w => w.axle.driven && w.wheelController.Load < 5000);
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(4);
+        Assert.True(truck.SpeedKPH > 15, $"{truck.SpeedKPH} km/h");
+    }
+}
