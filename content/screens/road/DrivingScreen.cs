@@ -39,6 +39,7 @@ internal static class DrivingScreen
 
         var controller = new UIGameController { uiGameWindow = window, _mobileInputManager = controls, _uiDashboard = instruments.Dashboard };
         canvas.Object.Add(controller);
+        canvas.Object.Add(new UIRoadWarnings());
         canvas.Object.Add(new UIGameInstaller { _uiGameController = controller, _mobileInputManager = controls });
         keys.Get<UiButton>("share-log").Wired.To(window.ClickShare);
         keys.Get<UiButton>("control-arrows").Wired.To(controller.ChangeControll);

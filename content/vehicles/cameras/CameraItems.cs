@@ -26,7 +26,7 @@ internal static class CameraItems
         ControlSensivity = 0.25f,
         MathData = new CamMathData
         {
-            ZoomMult = 1, DownClamp = -5, UpClamp = 70, InterCoef = 0.5f, SpeedSpring = 20, BackwardBorder = 1, SpringSpeedBorder = 20,
+            ZoomMult = 1, DownClamp = -5, UpClamp = 70, InterCoef = 0.5f, SpeedSpring = 20, BackwardBorder = 3, SpringSpeedBorder = 20,
             CamTrailerBorder = 90, SteeringInfluence = 0.3f,
         },
         States = new CameraStates

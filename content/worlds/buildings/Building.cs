@@ -33,6 +33,9 @@ public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, i
     /// <summary>Its walls up to the eaves, for what runs into them.</summary>
     public float Height => Kind switch { BuildingKind.Chapel or BuildingKind.Shed => 3, BuildingKind.TownHouse or BuildingKind.Shop or BuildingKind.Inn or BuildingKind.Hotel => 9, _ => 6 };
 
+    /// <summary>How far its roof reaches beyond the walls.</summary>
+    public float Eaves => Kind switch { BuildingKind.Chalet or BuildingKind.Inn or BuildingKind.Hotel => 1.4f, BuildingKind.Farm or BuildingKind.Barn => 1.2f, _ => 0.7f };
+
     public LevelGround Ground
     {
         get

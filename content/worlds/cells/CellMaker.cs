@@ -104,6 +104,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             if (site.Kind == SiteKind.Yard) YardShapes.Draw(plot, world.Land.Yards.GetValueOrDefault(site.Id));
             else StationShapes.Draw(plot, site.Kind);
             foreach (var solid in plot.Solids) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
+            foreach (var roof in plot.Overhead) Solids.Overhead(cell, roof.Foot - corner, roof.Heading, roof.Size);
             if (site.Kind == SiteKind.Garage) GarageSigns.Add(cell, corner, lot, site.Id);
         }
         foreach (var square in world.Squares)
@@ -138,6 +139,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var building in world.Buildings)
             if (IsHere(building.Place)) gardens.Draw(building);
         foreach (var _ in group.Build(cell, Layers.Default)) { }
+        group.BuildCrowns(cell);
     }
 
     private void Tunnels(SceneObject cell)
@@ -165,6 +167,8 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             world.Style.Houses.Draw(group, building);
             var ground = building.Ground;
             Solids.Box(cell, building.Place - corner, building.Heading, new(ground.HalfWidth * 2, building.Height, ground.HalfLength * 2));
+            // The camera keeps off the eaves and the roof too.
+            Solids.Overhead(cell, building.Place - corner, building.Heading, new((ground.HalfWidth + building.Eaves) * 2, building.Height + 3, (ground.HalfLength + building.Eaves) * 2));
         }
         foreach (var (place, heading) in world.Cars)
         {
@@ -184,11 +188,12 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         {
             // What a truck could run into is there at every quality.
             var trunk = world.Terrain.RoadDistance(new(planted.Place.X, planted.Place.Z)) < reach ? PlantShapes.Trunk(planted.Plant) : 0;
-            if (trunk > 0 || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed);
+            if (trunk > 0 || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed, trunk > 0);
             if (trunk > 0)
                 trunks.Cylinder(planted.Place, planted.Place + Vector3.UnitY * trunk, trunk < 1 ? 1.1f : 0.3f, 0.25f, 4, Rgba.White, caps: false);
         }
         foreach (var _ in group.Build(cell, Layers.Default)) { }
+        group.BuildCrowns(cell);
         if (trunks.TriangleCount == 0) return;
         var collider = new SceneObject("Trunks", cell.Transform) { Layer = Layers.Default, Tag = "Static" }.Add<MeshCollider>();
         collider.Mesh = trunks.Build("Trunks");

@@ -11,6 +11,7 @@ internal sealed class Group(string name, bool hasFar = true)
     private const int Full = 65_000;
 
     private readonly List<MeshBuilder> near = [new()], far = [new()];
+    private readonly MeshBuilder crowns = new();
 
     public System.Numerics.Matrix4x4 Place { get; set; } = System.Numerics.Matrix4x4.Identity;
 
@@ -20,6 +21,22 @@ internal sealed class Group(string name, bool hasFar = true)
     public MeshBuilder Near(Surface surface, int vertices = 3000) => Room(near, vertices).Part((int)surface);
 
     public MeshBuilder Far(Surface surface, int vertices = 3000) => Room(far, vertices).Part((int)surface);
+
+    /// <summary>Where the crowns of trees are, for the camera.</summary>
+    public MeshBuilder Crowns
+    {
+        get
+        {
+            crowns.Place = Place;
+            return crowns;
+        }
+    }
+
+    public void BuildCrowns(SceneObject cell)
+    {
+        if (crowns.TriangleCount == 0) return;
+        new SceneObject("Crowns", cell.Transform) { Layer = Game.Core.GameLayers.View, Tag = "Static" }.Add<MeshCollider>().Mesh = crowns.Build("Crowns");
+    }
 
     public IEnumerable<SceneObject> Build(SceneObject cell, int layer)
     {

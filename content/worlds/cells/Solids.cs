@@ -17,4 +17,11 @@ internal static class Solids
         box.Size = size + Vector3.UnitY;
         return o;
     }
+
+    /// <summary>What hangs over the ground, for the camera alone; the foot is its lower side.</summary>
+    public static void Overhead(SceneObject cell, Vector3 foot, float heading, Vector3 size)
+    {
+        var box = Box(cell, foot, heading, size, "Overhead", Game.Core.GameLayers.View).Get<BoxCollider>()!;
+        (box.Center, box.Size) = (new(0, size.Y / 2, 0), size);
+    }
 }

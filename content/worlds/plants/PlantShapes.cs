@@ -23,9 +23,38 @@ internal static class PlantShapes
     public static float Trunk(Plant plant) => plant switch { Plant.Bush or Plant.YoungSpruce => 0, Plant.Rock => 0.9f, _ => 3 };
 
     /// <param name="seed">Makes each one a little different.</param>
-    public static void Draw(Group group, Plant plant, Vector3 place, float size, int seed)
+    /// <param name="hasCrown">The camera keeps out of it.</param>
+    public static void Draw(Group group, Plant plant, Vector3 place, float size, int seed, bool hasCrown = true)
     {
+        if (hasCrown) DrawCrown(group.Crowns, plant, place, size);
         Draw(group.Near(Surface.Leaves, Vertices), group.Far(Surface.Leaves, 40), plant, place, size, seed);
+    }
+
+    /// <summary>The room that its leaves fill, in few triangles.</summary>
+    private static void DrawCrown(MeshBuilder b, Plant plant, Vector3 place, float size)
+    {
+        var (radius, low, wide, top) = plant switch
+        {
+            Plant.Spruce => (2.3f, 1.2f, 1.5f, 12),
+            Plant.Larch => (1.8f, 1.6f, 2, 11),
+            Plant.Broadleaf => (2.4f, 2.8f, 5, 7.6f),
+            Plant.Birch => (1.4f, 3.4f, 6, 8.6f),
+            Plant.FruitTree => (1.4f, 1.5f, 2.6f, 3.8f),
+            Plant.Poplar => (1.2f, 1.8f, 7, 14),
+            _ => default,
+        };
+        if (radius == 0) return;
+        using (b.At(place, 0, size))
+        {
+            Cone(b, Rgba.White, radius, wide, top, 4);
+            // From below it closes downwards; turned over, its faces look outwards again.
+            var foot = b.Vertex(new(0, low, 0), -Vector3.UnitY, Rgba.White);
+            for (var i = 0; i < 4; i++)
+            {
+                var ((sin, cos), (sin2, cos2)) = (MathF.SinCos(i * MathF.Tau / 4), MathF.SinCos((i + 1) * MathF.Tau / 4));
+                b.Triangle(b.Vertex(new(sin2 * radius, wide, cos2 * radius), Vector3.UnitY, Rgba.White), b.Vertex(new(sin * radius, wide, cos * radius), Vector3.UnitY, Rgba.White), foot);
+            }
+        }
     }
 
     /// <summary>On a plot among other things.</summary>

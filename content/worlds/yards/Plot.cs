@@ -39,6 +39,9 @@ internal sealed class Plot : IDisposable
     public float Length => lot.HalfLength * 2;
     public List<Block> Solids { get; } = [];
 
+    /// <summary>What the camera doesn't go through, though vehicles drive below it.</summary>
+    public List<Block> Overhead { get; } = [];
+
     public MeshBuilder On(Surface surface) => Near.Part((int)surface);
 
     /// <summary>Keeps vehicles out of a box that stands there.</summary>
@@ -46,6 +49,12 @@ internal sealed class Plot : IDisposable
     {
         var p = lot.At(z, x - lot.HalfWidth);
         Solids.Add(new(new(p.X, lot.Height, p.Y), new(across, height, along), Heading));
+    }
+
+    public void Roof(float x, float y, float z, float across, float height, float along)
+    {
+        var p = lot.At(z, x - lot.HalfWidth);
+        Overhead.Add(new(new(p.X, lot.Height + y, p.Y), new(across, height, along), Heading));
     }
 
     public void Box(float x, float y, float z, float across, float height, float along, Rgba color, float bevel = 0) =>

@@ -196,6 +196,7 @@ internal static class YardShapes
     internal static void Canopy(Plot plot, float x, float z, float across, float along, Rgba color)
     {
         plot.Box(x, 5, z, across, 0.8f, along, White, 0.05f);
+        plot.Roof(x, 5, z, across, 0.8f, along);
         plot.Box(x, 5.2f, z, across + 0.12f, 0.35f, along + 0.12f, color);
         foreach (var (dx, dz) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
         {

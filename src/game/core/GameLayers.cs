@@ -31,6 +31,9 @@ public static class GameLayers
     /// <summary>The sprung cabin: heavy, and met by nothing.</summary>
     public const int Cabin = 21;
 
+    /// <summary>Eaves, canopies and the crowns of trees: the camera keeps out of them, and nothing else minds.</summary>
+    public const int View = 22;
+
     /// <summary>What carries a truck.</summary>
     public const int Ground = 1 << Road | 1 << Land;
 
@@ -44,6 +47,7 @@ public static class GameLayers
         (Map, []),
         (MiniMap, []),
         (Cabin, []),
+        (View, []),
     ];
 
     /// <summary>Makers of content need them as well as the game.</summary>
@@ -53,7 +57,7 @@ public static class GameLayers
         foreach (var (layer, name) in new[]
         {
             (Road, "Road"), (Land, "Land"), (Bounds, "Bounds"), (Player, "Player"), (Trailer, "Trailer"), (Traffic, "Traffic"), (WheelIgnore, "WheelIgnore"),
-            (TrafficLight, "TrafficLight"), (Probe, "Probe"), (Points, "Points"), (Trigger, "Trigger"), (Map, "Map"), (MiniMap, "MiniMap"), (Cabin, "Cabin"),
+            (TrafficLight, "TrafficLight"), (Probe, "Probe"), (Points, "Points"), (Trigger, "Trigger"), (Map, "Map"), (MiniMap, "MiniMap"), (Cabin, "Cabin"), (View, "View"),
         }) Layers.Name(layer, name);
         foreach (var (layer, partners) in fewPartners)
             for (var other = 0; other < 32; other++)

@@ -108,11 +108,25 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void A_house_behind_the_truck_pulls_it_in()
+    public void The_free_camera_stands_as_high_uphill_as_on_the_flat()
+    {
+        TestRoad.Enter(height: (_, z) => z * 0.08f);
+        var camera = TestRoad.Truck.CameraChanger!.cam!;
+        TestRoad.Run(1);
+        var height = TestRoad.Truck.Transform.ToLocalPoint(Eye.Position).Y;
+        camera.SwitchCamMode(CamMode.Free);
+        TestRoad.Run(2);
+        Assert.Equal(height, TestRoad.Truck.Transform.ToLocalPoint(Eye.Position).Y, 0.5f);
+    }
+
+    [Theory]
+    [InlineData(Layers.Default)]
+    [InlineData(GameLayers.View)]
+    public void A_house_or_a_tree_behind_the_truck_pulls_it_in(int layer)
     {
         TestRoad.Enter();
         TestRoad.Run(1);
-        var house = new SceneObject("House") { Tag = "Static" };
+        var house = new SceneObject("House") { Layer = layer, Tag = "Static" };
         house.Transform.Position = new Vector3(0, 5, -9);
         house.Add<BoxCollider>().Size = new Vector3(20, 12, 2);
         Loop.Step();
@@ -142,7 +156,7 @@ public sealed class CameraTests : IDisposable
         var truck = TestRoad.Enter();
         TestRoad.Run(3);
         SyntheticInput.Down(Key.S);
-        Assert.True(Loop.StepUntil(() => truck.forwardVelocity < -0.8f, 200));
+        Assert.True(Loop.StepUntil(() => truck.forwardVelocity < -2.7f, 300));
         Assert.Equal(0, View().Aside, 1f);
         TestRoad.Run(4);
         Assert.Equal(180, View().Aside, 3f);

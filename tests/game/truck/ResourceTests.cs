@@ -88,9 +88,9 @@ public sealed class ResourceTests : IDisposable
         Assert.Equal("ddc0cdn", told);
     }
 
-    /// <summary>1.5 units for each m/s against a house, at most 20.</summary>
+    /// <summary>Half a unit for each m/s against a house, at most 15, and nothing at walking pace.</summary>
     [Theory]
-    [InlineData(18)]
+    [InlineData(9)]
     [InlineData(36)]
     [InlineData(72)]
     public void A_wall_costs_by_the_speed_of_the_hit(float speed)
@@ -108,7 +108,8 @@ public sealed class ResourceTests : IDisposable
         Assert.Equal(CollisionWeight.Heavy, reports[0].Weight);
         Assert.InRange(reports[0].Speed, speed / 3.6f * 0.8f, speed / 3.6f);
         Assert.Equal(reports[0].Speed, reports[0].Force, 0.3f);
-        Assert.Equal(MathF.Min(20, 1.5f * reports[0].Force), 100 - PlayerResourceData.DurabilityResource!.Value.Value, 0.01f);
+        var cost = MathF.Min(15, 0.5f * reports[0].Force);
+        Assert.Equal(cost > 1.4f ? cost : 0, 100 - PlayerResourceData.DurabilityResource!.Value.Value, 0.01f);
 
         // Rolled out, only pushing on is worth a word.
         TestRoad.Run(2);

@@ -25,8 +25,8 @@ public abstract class BaseCamState(Body target, CamMathData mathData, CameraStat
     protected const float MpsToKmps = 0.278f, HorizontalRotateSpeed = 0.9f, VerticalRotateSpeed = 1;
     private const float ObstacleRadius = 0.3f;
 
-    /// <summary>Houses and rocks stop the camera; the ground and vehicles don't.</summary>
-    protected const int ObstacleMask = 1 << Layers.Default;
+    /// <summary>Houses, rocks and trees stop the camera; the ground and vehicles don't.</summary>
+    protected const int ObstacleMask = 1 << Layers.Default | 1 << Core.GameLayers.View;
 
     protected readonly Body Target = target;
     protected readonly CamMathData MathData = mathData;

@@ -199,6 +199,12 @@ public sealed partial class OrbitalCam : Component
     }
 
     /// <summary>Remembers from which side of the truck the camera looks.</summary>
-    private void KeepOrientation() =>
-        _transformData.TruckFreeCameraOrientation = Turn.ToEuler(_transformData.CurrentRotation) - Turn.ToEuler(_target?.Transform.Rotation ?? Quaternion.Identity) - _transformData.Orientation;
+    private void KeepOrientation()
+    {
+        var kept = Turn.ToEuler(_transformData.CurrentRotation) - Turn.ToEuler(_target?.Transform.Rotation ?? Quaternion.Identity) - _transformData.Orientation;
+        // Uphill the truck's pitch is just below a whole turn.
+        _transformData.TruckFreeCameraOrientation = new(OneTurn(kept.X), OneTurn(kept.Y), OneTurn(kept.Z));
+    }
+
+    private static float OneTurn(float angle) => angle > 180 ? angle - 360 : angle < -180 ? angle + 360 : angle;
 }

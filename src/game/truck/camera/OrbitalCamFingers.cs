@@ -100,8 +100,6 @@ public sealed partial class OrbitalCam
     {
         ResetOrbitInput();
         KeepOrientation();
-        ref var kept = ref _transformData.TruckFreeCameraOrientation;
-        (kept.X, kept.Y) = (OneTurn(kept.X), OneTurn(kept.Y));
         if (Mode.Value == CamMode.Parking) return;
         EndHold();
         _onDelay = true;
@@ -114,6 +112,4 @@ public sealed partial class OrbitalCam
         _disposables?.Dispose();
         _disposables = null;
     }
-
-    private static float OneTurn(float angle) => angle > 180 ? angle - 360 : angle < -180 ? angle + 360 : angle;
 }
