@@ -8,6 +8,7 @@ return args switch
     ["stage", ..] => StageProgram.Run(args[1..]),
     ["drive", ..] => DriveMeter.Run(args[1..]),
     ["handling", ..] => HandlingMeter.Run(args[1..]),
+    ["spots", ..] => Spots.Run(args[1..]),
     ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),
     ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? "Switzerland", args.ElementAtOrDefault(2) ?? ""),
     _ => StageProgram.Help(),
