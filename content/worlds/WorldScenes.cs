@@ -17,7 +17,7 @@ public static class WorldScenes
         from item in Skies.Materials(plan.Name).Append(new($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens", "vehicles", "quests", "garage") { Kind = ContentKind.Scene })
         select item;
 
-    private static SceneObject[] Make(string world)
+    internal static SceneObject[] Make(string world)
     {
         var horizon = new SceneObject("Horizon");
         horizon.Add<Horizon>().Path = WorldItems.HorizonPath(world);

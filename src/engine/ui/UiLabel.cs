@@ -29,6 +29,12 @@ public sealed class UiLabel : UiGraphic
     /// <summary>The size in use after best fit.</summary>
     public float FittedSize => BestFitMin > 0 ? Lines.Fitted(this, Rect.Size).Frame.Size : FontSize;
 
+    /// <summary>Around the text as it is shown, in its own space. It may reach past the rectangle.</summary>
+    public Box2 TextBox => UiText.BoxOf(this);
+
+    /// <summary>A word is longer than a line.</summary>
+    public bool IsTorn => Lines.Fitted(this, Rect.Size).IsTorn;
+
     /// <summary>Text lies in display order already: wrapped lines are filled from its end. Arabic always is.</summary>
     public bool RightToLeft;
 

@@ -11,6 +11,7 @@ internal static class UiArrange
         var (total, shares, count) = Sum(node, list, inner);
         total += MathF.Max(0, count - 1) * list.Spacing;
         var length = list.Down ? inner.Y : inner.X;
+        if (!list.Down && total > length) total -= Shrink(node, total - length);
         var left = MathF.Max(0, length - total);
         var at = shares > 0 ? 0 : left * (list.Down ? ShareOf(list.AlignV) : ShareOf(list.Align));
         foreach (var c in node.Children)
@@ -49,6 +50,17 @@ internal static class UiArrange
             (length, shares, count) = (length + (list.Down ? size.Y : size.X), shares + FlexOf(c, list), count + 1);
         }
         return (length, shares, count);
+    }
+
+    /// <summary>Takes from those that may shrink, the wider ones more; answers how much that was.</summary>
+    private static float Shrink(UiNode node, float excess)
+    {
+        var all = 0f;
+        foreach (var c in node.Children) if (c.Fit is { Shrinks: true } && UiMeasure.IsLaidOut(c)) all += c.ListSize.X;
+        if (all <= 0) return 0;
+        var share = MathF.Min(1, excess / all);
+        foreach (var c in node.Children) if (c.Fit is { Shrinks: true } && UiMeasure.IsLaidOut(c)) c.ListSize.X *= 1 - share;
+        return all * share;
     }
 
     private static float FlexOf(UiNode c, UiList list)

@@ -106,7 +106,7 @@ public static class UiLayout
         var anchored = (r.AnchorMax - r.AnchorMin) * box.Size;
         var anchorPoint = box.Min + box.Size * (r.AnchorMin + (r.AnchorMax - r.AnchorMin) * r.Pivot);
         node.TakeOverMove(anchorPoint);
-        FitToContent(node, anchored);
+        FitToContent(node, anchored, parent);
         if (node.Aspect != null) KeepAspect(node, box, ref anchored, ref anchorPoint);
         var size = Vector2.Max(Vector2.Zero, anchored + r.SizeDelta);
         r.Rect = new Box2(-r.Pivot.X * size.X, -r.Pivot.Y * size.Y, size.X, size.Y);
@@ -120,11 +120,11 @@ public static class UiLayout
         ArrangeChildren(node);
     }
 
-    private static void FitToContent(UiNode node, Vector2 anchored)
+    private static void FitToContent(UiNode node, Vector2 anchored, UiNode parent)
     {
         if (node.Fit is not { } fit) return;
         var r = node.Rect;
-        if (fit.Width == FitKind.Preferred) r.SizeDelta.X = UiMeasure.Width(node) - anchored.X;
+        if (fit.Width == FitKind.Preferred && !(fit.Shrinks && parent.List is { Down: false })) r.SizeDelta.X = UiMeasure.Width(node) - anchored.X;
         if (fit.Height == FitKind.Preferred) r.SizeDelta.Y = MathF.Max(fit.LeastHeight, UiMeasure.Height(node, anchored.X + r.SizeDelta.X)) - anchored.Y;
     }
 

@@ -36,6 +36,9 @@ public sealed class UiGrid : Component
 public sealed class UiFit : Component
 {
     public FitKind Width, Height;
+
+    /// <summary>In a row that is too short it gives up width, so that its neighbours keep their place.</summary>
+    public bool Shrinks;
     public float LeastHeight;
 }
 

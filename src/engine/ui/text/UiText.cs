@@ -17,6 +17,13 @@ internal static class UiText
         return new Vector2(block.Width, block.Height);
     }
 
+    public static Box2 BoxOf(UiLabel label)
+    {
+        var (room, block) = (label.Rect.Rect, label.Lines.Fitted(label, label.Rect.Size));
+        var left = block.Lines.Count == 0 ? 0 : block.Lines.Min(line => LeftOf(label, line, room.Width));
+        return new Box2(room.X + left, room.Top - TopOf(label, block, room.Height) - block.Height, block.Width, block.Height);
+    }
+
     public static Sprite? FindSprite(string name)
     {
         foreach (var folder in spriteFolders)

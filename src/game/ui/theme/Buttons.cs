@@ -53,7 +53,7 @@ public class Button(Words caption = default) : Piece
     protected virtual IEnumerable<Piece> Legends()
     {
         if (Icon != null) yield return new Icon(Icon) { Name = "Icon", Place = Place.Sized(IconSize, IconSize), Color = Legend };
-        if (!caption.IsEmpty) yield return new Text(caption) { Name = "Caption", Place = Place.Sized(0, Style.Size * Style.LineHeight), Style = Style, Color = Legend, Fits = true };
+        if (!caption.IsEmpty) yield return new Text(caption) { Name = "Caption", Place = Place.Sized(0, Style.Size * Style.LineHeight), Style = Style, Color = Legend, Fits = true, Shrinks = true };
     }
 }
 

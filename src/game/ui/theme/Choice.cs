@@ -106,7 +106,7 @@ public abstract class ChoiceRow : Piece
             Children =
             [
                 .. icon == null ? Array.Empty<Piece>() : [new Icon(icon) { Name = "Icon", Place = Place.Sized(24, 24) }],
-                .. caption.IsEmpty ? Array.Empty<Piece>() : [new Text(caption) { Name = "Caption", Place = Place.Sized(0, 24), Style = Style, Fits = true }],
+                .. caption.IsEmpty ? Array.Empty<Piece>() : [new Text(caption) { Name = "Caption", Place = Place.Sized(0, 24), Style = Style, Fits = true, Shrinks = true }],
             ],
         };
         new Piece { Name = !caption.IsEmpty ? caption.Text : icon ?? "", Children = [content], Parts = [plate, button] }.Build(row);

@@ -18,7 +18,7 @@ public class PriceButton(string caption = "") : Piece
         o.Add(face);
         o.Add(new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White, Disabled = Rgba.White });
 
-        var label = new Text(caption) { Name = "Caption", Place = Place.Sized(0, 24), Style = Style, Fits = true };
+        var label = new Text(caption) { Name = "Caption", Place = Place.Sized(0, 24), Style = Style, Fits = true, Shrinks = !Fits };
         var icon = new Icon("currency-soft") { Name = "Currency", Place = Place.Sized(26, 26) };
         var amount = new Text { Name = "Amount", Place = Place.Sized(0, 24), Style = Style, Fits = true };
         var content = new Row { Name = "Content", Place = Fits ? Place.Sized(0, 24) : Place.Inset(8, 0, 8, Lip), Spacing = 8, Align = TextAlign.Center, Fits = Fits, Children = [label, icon, amount] };

@@ -42,15 +42,18 @@ public class Text(Words value = default) : Piece
     /// <summary>Takes the width, or with <see cref="Wraps"/> the height, of its text.</summary>
     public bool Fits { get; init; }
 
+    /// <summary>With <see cref="Fits"/>, in a row: takes less and writes smaller where its neighbours leave no room.</summary>
+    public bool Shrinks { get; init; }
+
     protected override void Make(SceneObject o)
     {
         o.Add(new UiLabel
         {
             Text = value.Text ?? "", Font = Style.Font, FontSize = Style.Size, LineHeight = Style.LineHeight, Color = Color, Align = Align, AlignV = AlignV, Wraps = Wraps,
-            OutlineColor = Outline, OutlineWidth = Outline == null ? 0 : MathF.Max(1, Style.Size / 12), TakesHits = false, BestFitMin = Fits ? 0 : MathF.Max(16, Style.Size - 4),
+            OutlineColor = Outline, OutlineWidth = Outline == null ? 0 : MathF.Max(1, Style.Size / 12), TakesHits = false, BestFitMin = Fits && !Shrinks ? 0 : MathF.Max(16, Style.Size - 4),
         });
         if (value.IsKey) o.Add(new LocalizationStaticText { IsUpperCase = value.IsCapitals });
-        if (Fits) o.Add(Wraps ? new UiFit { Height = FitKind.Preferred } : new UiFit { Width = FitKind.Preferred });
+        if (Fits) o.Add(Wraps ? new UiFit { Height = FitKind.Preferred } : new UiFit { Width = FitKind.Preferred, Shrinks = Shrinks });
     }
 }
 
