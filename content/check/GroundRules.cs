@@ -20,7 +20,7 @@ internal static class GroundRules
             else if (found.Layer != GameLayers.Road || node.Position.Y - found.Height is < 0.05f or > 0.7f)
                 report($"{world.Text("title")}: the road's point at {node.Position} stands over \"{Layers.NameOf(found.Layer)}\" {node.Position.Y - found.Height:0.00} m below");
 
-        Stand(world, "start_x", world.Vector("start_"), ground, GameLayers.Road);
+        Stand(world, "start_x", world.Vector("start_"), ground);
         foreach (var row in points.SelectMany(tables.Rows).Where(row => row.Whole("patch_id") == world.Whole("id")))
         {
             Stand(row, "x", row.Vector(), ground);
@@ -29,10 +29,10 @@ internal static class GroundRules
         }
     }
 
-    private static void Stand(CheckedRow row, string field, Vector3 place, BuiltGround ground, int? layer = null)
+    private static void Stand(CheckedRow row, string field, Vector3 place, BuiltGround ground)
     {
         if (ground.Below(place + Vector3.UnitY * HighestDrop) is not { } found) row.Report(field, "there is no ground");
-        else if (layer == null && 1 << found.Layer is var kind && (kind & GameLayers.Ground) == 0 || layer != null && layer != found.Layer) row.Report(field, $"stands on \"{Layers.NameOf(found.Layer)}\"");
+        else if ((1 << found.Layer & GameLayers.Ground) == 0) row.Report(field, $"stands on \"{Layers.NameOf(found.Layer)}\"");
         else if (MathF.Abs(found.Height - place.Y) > WheelReach) row.Report(field, $"lies {place.Y - found.Height:0.0} m above the ground");
     }
 

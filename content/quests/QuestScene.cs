@@ -15,6 +15,7 @@ public static class QuestScene
         var navigation = quests.Add<QuestNavigation>();
         quests.Add(manager);
         quests.Add(new QuestUpdater { _updaterTimer = quests.Add<QuestUpdaterTimer>(), _updaterCargoDurability = quests.Add<QuestUpdaterCargoDurability>() });
+        quests.Add(new FirstDelivery { _questManager = manager, _pointsManager = points });
         quests.Add(new MissionInstaller { _questManager = manager, _questNavigation = navigation, _questPointsManager = points });
         var places = new SceneObject("Places");
         places.Add(new WorldPointsInstaller

@@ -11,18 +11,20 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
     private const float MarkerAhead = 12, TrailerBehind = 10, YardAisle = 14;
     private const int RescueRadius = 8;
 
+    /// <summary>Whoever is new to a world stands in the yard of its first delivery, right before the point.</summary>
     public IEnumerable<object> Worlds() =>
         from world in worlds
-        let start = world.Lane(world.Start.Place, world.Start.Street, world.Start.Along)
+        let yard = world.Sites.First(site => site.Kind == SiteKind.Yard && site.Id == quests.Deliveries.First(quest => quest.World == world.Id).From)
+        let start = At(world, yard, 0, YardAisle)
         let home = At(world, world.Sites.First(site => site.Kind == SiteKind.Garage))
         select new
         {
             id = world.Id,
             title = world.Name,
-            start_x = Round(start.X),
-            start_y = Height(world, start, world.Start.Place),
-            start_z = Round(start.Y),
-            start_direction = WorldPlan.Turn(world.StreetHeading(world.Start.Place, world.Start.Street)),
+            start_x = start.X,
+            start_y = start.Y,
+            start_z = start.Z,
+            start_direction = world.Heading(yard),
             garage_x = home.X,
             garage_y = home.Y,
             garage_z = home.Z,

@@ -17,7 +17,7 @@ public class BuiltCheckTests
     public void Whatever_is_wrong_is_named_with_who_asks_for_it()
     {
         Assert.True(content.Bundles.Remove("UI/TrucksIcons/Finch"));
-        Assert.True(content.Bundles.Remove("Scenes/MapStreamer/Switzerland/Switzerland_x3_y0_z2_Low"));
+        Assert.True(content.Bundles.Remove("Scenes/MapStreamer/Switzerland/Switzerland_x5_y0_z2_Low"));
         content.Bundles.Add("UI/License/Forgotten");
         Assert.True(content.Resources.Remove("OrbitalCameraSettings"));
         Assert.True(content.Resources.Remove("Prefabs/UIBlackout"));
@@ -38,7 +38,7 @@ public class BuiltCheckTests
 
         Assert.All(
         [
-            "trucks, row 1, truck_icon: there is no \"UI/TrucksIcons/Finch\"", "Switzerland: the cell Switzerland_x3_y0_z2_Low is missing", "UI/License/Forgotten: nobody asks for it",
+            "trucks, row 1, truck_icon: there is no \"UI/TrucksIcons/Finch\"", "Switzerland: the cell Switzerland_x5_y0_z2_Low is missing", "UI/License/Forgotten: nobody asks for it",
             "UI/License/Forgotten: is not in the manifest", "CamRecords.cs: there is no \"OrbitalCameraSettings\"", "UIBlackout.cs: there is no \"Prefabs/UIBlackout\"",
             "there is no sound \"TruckAmerica/Engine\"", "AudioSoundsController.cs: there is no sound \"UI/Click1\"", "the trailer has no \"Coil\"", "there is no text \"label.resume\"", "the store does not sell \"hard_21\"",
             "patches, row 1, start_x: lies 14.0 m above the ground", "waypoints, row 104, truck_x: lies -2.0 m above the ground", "waypoints, row 102, x: lies more than 100 m from any road",

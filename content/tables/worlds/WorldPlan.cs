@@ -39,8 +39,6 @@ public sealed record Site(SiteKind Kind, int Id, string Place, string Street, fl
     public int PlayerLevel { get; init; }
 }
 
-public sealed record StartPose(string Place, string Street, float Along);
-
 public sealed record WorldPrices(int Evacuator, int Fuel, int Cafe, int Workshop);
 
 /// <summary>
@@ -65,7 +63,6 @@ public sealed class WorldPlan
     public required string Name { get; init; }
     /// <summary>The world reaches from 300 to this in x and z.</summary>
     public required float Edge { get; init; }
-    public required StartPose Start { get; init; }
     public required WorldPrices Prices { get; init; }
     public required IReadOnlyList<Place> Places { get; init; }
     public required IReadOnlyList<Road> Roads { get; init; }

@@ -8,6 +8,15 @@ namespace Haulvane.Game.Quests;
 /// <summary>What the player does with quests, as messages to the server.</summary>
 public sealed partial class QuestManager
 {
+    /// <summary>At its start. The start goes out before the place is left.</summary>
+    public static void Take(QuestState quest)
+    {
+        QuestsData.CompleteQuestsCount++;
+        TruckAnalytics.Instance.LogEvent("QUEST_ACCEPTED", ("quest_id", quest.Template.id), ("round", QuestsData.CompleteQuestsCount));
+        QuestEvent.Start(quest, true);
+        QuestEvent.StartPointExit(null);
+    }
+
     private void Listen()
     {
         var events = Events.instance;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Data;
 using Haulvane.Game.Garage;
 
 namespace Haulvane.Playthrough.Driver;
@@ -34,11 +35,13 @@ public sealed class InputDriver : IDisposable
     /// <summary>
     /// Starts the whole game as the program does, and goes on to the road at once unless the garage is wanted.
     /// The opening titles stay away: they run on the clock of the wall. A named world is forced.
+    /// A newcomer's first delivery begins by itself; everybody else has taken one before.
     /// </summary>
-    public InputDriver StartGame(string scene = "SceneLoader", bool inGarage = false, string? world = null)
+    public InputDriver StartGame(string scene = "SceneLoader", bool inGarage = false, string? world = null, bool isNewcomer = false)
     {
         Platform.Arguments = world == null ? [] : [$"--haulvane-patch={world}"];
         LobbyController.StartsInGarage = inGarage;
+        if (!isNewcomer && QuestsData.CompleteQuestsCount == 0) QuestsData.CompleteQuestsCount = 1;
         Assert.True(StartUp.Game(typeof(Game.Core.MainThread).Assembly, scene), $"The scene {scene} is missing.");
         if (Objects.Named("PELLMARK Startup") is { } titles) Objects.Destroy(titles);
         return this;

@@ -49,12 +49,9 @@ public sealed class PanelMissionJournal : ManagedShowable
         if (_questState is not { } quest) return;
         Close();
         AudioSoundsController.Instance.PlayAcceptSimple();
-        QuestsData.CompleteQuestsCount++;
-        TruckAnalytics.Instance.LogEvent("QUEST_ACCEPTED", ("quest_id", quest.Template.id), ("round", QuestsData.CompleteQuestsCount));
         _paneTake!.HideAnimation();
         _paneTake._questState = quest;
-        QuestEvent.Start(quest, true);
-        QuestEvent.StartPointExit(null);
+        QuestManager.Take(quest);
     }
 
     /// <summary>Gives up what is under way.</summary>
