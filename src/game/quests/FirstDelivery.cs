@@ -21,7 +21,8 @@ public sealed class FirstDelivery : Component
     [Inject, NotScene] public VehicleChanger _vehicleChanger = null!;
 
     private static bool IsAwaited => QuestsData.CompleteQuestsCount == 0 && QuestsData.CurrentQuestsState.Count > 0 &&
-        WorldInfo.Status.Value == PlayerStatus.ROAD && CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD && !CanvasLoading.IsVisible;
+        WorldInfo.Status.Value == PlayerStatus.ROAD && !GameHooks.IsGarageActive() &&
+        CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD && !CanvasLoading.IsVisible;
 
     protected override void OnStart()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Garage;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Game.UI;
@@ -16,7 +17,10 @@ public sealed class FirstMinutesTests
     [Fact]
     public void The_first_delivery_comes_to_the_player()
     {
-        using var driver = new InputDriver().StartGame(isNewcomer: true);
+        using var driver = new InputDriver().StartGame(inGarage: true, isNewcomer: true);
+        driver.WaitFor(() => GameHooks.IsGarageActive() && !CanvasLoading.IsVisible, "the garage", 120);
+        driver.Run(3);
+        Objects.Find<LobbyController>()!.StartDriving();
         driver.WaitFor(() => !CanvasLoading.IsVisible && CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.DIALOG, "the first words", 120);
         driver.Run(4);
         driver.Picture("newcomer 1 first words");
