@@ -35,6 +35,7 @@ public sealed class BuildSettings
     public string TrustedTimeURL = "";
     public MarketSettings markets = new();
     public SocialLinks SocialLinks = new();
+    public MusicService MusicService = new();
 
     /// <summary>One shared instance for the process; changes stay visible to all.</summary>
     public static BuildSettings Get => instance ??= Resources.Load<BuildSettings>(fileName) ?? new();
@@ -92,6 +93,16 @@ public sealed class BuildSettings
         if (world != PatcheType.None && Enum.IsDefined(world)) commandLineWorld = world;
         else PlatformLog.Error("BuildSettings: unknown forced patch argument: " + argument);
     }
+}
+
+/// <summary>Where the music player is at home; empty without a service.</summary>
+public sealed class MusicService
+{
+    /// <summary>What the links of the embedded player start from.</summary>
+    public string EmbedAddress = "";
+
+    /// <summary>The service's own page with the player of this game.</summary>
+    public string PlayerAddress = "";
 }
 
 public sealed class MarketSettings
