@@ -1,5 +1,6 @@
-using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Garage;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Garage;
 
@@ -9,6 +10,18 @@ public static class GarageItems
     public static IEnumerable<ContentItem> All =>
     [
         new("FurnishedGarageLayout", () => """{"poses": []}""", "garage") { IsResource = true },
+        new("UI/WorldSelectionSkin", Worlds, "garage", "pictures") { IsResource = true },
         .. new[] { "Low", "Medium", "Hight" }.Select(quality => new ContentItem($"Optimization/Garage/{quality}/Garage", GarageRoom.Make, "garage")),
     ];
+
+    /// <summary>The cards show pictures taken in the worlds: see the README of the playthroughs.</summary>
+    private static WorldSelectionSkin Worlds()
+    {
+        static Sprite Picture(string world) => Sprite.From(Texture.FromPng(world, File.ReadAllBytes(Path.Combine(ContentFolder.Path, "pictures", "worlds", world + ".png"))));
+        return new()
+        {
+            Font = UiFonts.Title, Button = Skin.Shape("world-button"), Close = Skin.Plate("world-close"), Background = Palette.Ink, Accent = Palette.WorldAccent,
+            Switzerland = Picture("Switzerland"), France = Picture("France"), Arizona = Picture("Arizona"),
+        };
+    }
 }

@@ -79,6 +79,7 @@ internal static class Plates
         ["level"] = () => [Fill(10, Palette.Lit), new() { Picture = Skin.Shape("frame-7"), Upper = Palette.Ink, Margins = new(3) }],
         ["plate"] = () => [Shape("fill-6", Palette.Ink), Shape("edge-6", Palette.Chalk.Fade(0.35f))],
         ["badge"] = () => [new() { Picture = Skin.Shape("disc"), Upper = Palette.Panel.Upper }, new() { Picture = Skin.Shape("disc"), Upper = Palette.Red, Margins = new(2) }],
+        ["world-close"] = () => [.. Rocker(Palette.Key, darkLip), new() { Picture = Skin.Icon("close"), Upper = Palette.Chalk, Size = new(34), Margins = new(0, 0, 0, 4) }],
         ["sign"] = () => Sign(Palette.Chalk),
         ["sign-own"] = () => Sign(Palette.Orange),
         ["sign-locked"] = () => Sign(Rgba.Hex("#8C8177")),

@@ -83,7 +83,7 @@ public sealed class LobbyController : Component
     public void StartDriving()
     {
         if (_leavingGarage || !IsGarageActive || CanvasLoading.IsVisible) return;
-        Choose(WorldInfo.CurrentPatch);
+        UIWorldSelection.Show(Choose, null, entry: false);
     }
 
     /// <summary>From the plain garage into the furnished one.</summary>

@@ -16,6 +16,9 @@ public sealed class GarageTests
         driver.Run(3);
         driver.Picture("garage 1 home");
         driver.Click("Start_Button");
+        driver.Run(0.5f);
+        driver.Picture("garage 3 worlds");
+        driver.Click("SwitzerlandCard");
         driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: false } && !CanvasLoading.IsVisible, "the road", 60);
         driver.Run(2);
         driver.Picture("garage 2 road");

@@ -34,6 +34,16 @@ public static class HaulStage
         eye.Transform.LookAt(truck.Transform.ToWorldPoint(new(0.4f, 2.2f, 4)));
     }
 
+    /// <summary>For the card of a world: the same from in front, with the country behind it.</summary>
+    [Stage("world-card", At = "1500,2,1076", Ground = false, Frames = 40)]
+    private static void Card()
+    {
+        Haul();
+        var truck = Objects.Find<Game.Truck.StylingObjects>()!.Transform;
+        Camera.Main!.Transform.Position = truck.ToWorldPoint(new(-5.2f, 3.4f, 19));
+        Camera.Main.Transform.LookAt(truck.ToWorldPoint(new(-3.4f, 3, 0)));
+    }
+
     /// <param name="way">1: along the road, in its right lane; -1: towards us, in the other.</param>
     private static void Put(SceneObject vehicle, RoadSpot spot, int way) => vehicle.Transform.Pose =
         new Pose(spot.Beside(way * spot.HalfWidth * 0.46f), Turn.Look(new Vector3(spot.Forward.X, 0, spot.Forward.Y) * way, Vector3.UnitY));
