@@ -11,8 +11,10 @@ public static class GarageItems
     [
         new("FurnishedGarageLayout", () => """{"poses": []}""", "garage") { IsResource = true },
         new("UI/WorldSelectionSkin", Worlds, "garage", "pictures") { IsResource = true },
-        .. new[] { "Low", "Medium", "Hight" }.Select(quality => new ContentItem($"Optimization/Garage/{quality}/Garage", GarageRoom.Make, "garage")),
+        .. new[] { "Low", "Medium", "Hight" }.Select((quality, detail) => new ContentItem($"Optimization/Garage/{quality}/Garage", () => GarageRoom.Make(detail), "garage", "fonts")),
     ];
+
+    public static SceneObject Room(int quality) => GarageRoom.Make(Math.Clamp(quality, 0, 2));
 
     /// <summary>The cards show pictures taken in the worlds: see the README of the playthroughs.</summary>
     private static WorldSelectionSkin Worlds()

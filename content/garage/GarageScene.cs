@@ -23,7 +23,10 @@ public static class GarageScene
         lens.Transform.LookAt(new(X, 1.5f, 4));
         lens.Add(camera);
         lens.Add<AudioListener>();
+        var sun = Part("GarageSun", eye);
+        Light(sun);
 
+        PlainRoom(eye, camera);
         var points = Points(garage);
         var controller = new LobbyController { LobbyMusicObject = Part("LobbyMusic", garage) };
         var trucks = new VehicleChanger { Enabled = false };
@@ -55,6 +58,42 @@ public static class GarageScene
             pivot.Add(point);
             return point;
         }
+    }
+
+    /// <summary>What is there when the furnished room is not: a round backdrop, a floor that mirrors, and a lit ring on it.</summary>
+    private static void PlainRoom(SceneObject parent, Camera eye)
+    {
+        const float radius = 24, height = 16;
+        const int sides = 48;
+        var middle = new Vector3(X, 0, 4);
+        MeshBuilder wall = new(), floor = new(), ring = new();
+        for (var i = 0; i < sides; i++)
+        {
+            Vector3 On(int n, float r, float y) => middle + new Vector3(MathF.Sin(n * MathF.Tau / sides) * r, y, MathF.Cos(n * MathF.Tau / sides) * r);
+            wall.Quad(On(i, radius, 0), On(i + 1, radius, 0), On(i + 1, radius, height), On(i, radius, height), Rgba.Black, middle - On(i, radius, 0));
+            floor.Triangle(middle, On(i, radius, 0), On(i + 1, radius, 0), Rgba.Hex("#4A4039"), Vector3.UnitY);
+            ring.Quad(On(i, 6.6f, 0.012f), On(i + 1, 6.6f, 0.012f), On(i + 1, 6.74f, 0.012f), On(i, 6.74f, 0.012f), Rgba.Hex("#F47B20"), Vector3.UnitY);
+            ring.Quad(On(i, 7f, 0.012f), On(i + 1, 7f, 0.012f), On(i + 1, 7.04f, 0.012f), On(i, 7.04f, 0.012f), Rgba.Hex("#F3EADB"), Vector3.UnitY);
+        }
+        var backdrop = GarageShaders.BackdropMaterial;
+        Show("Backdrop", wall, backdrop).Add(new LobbyBackground { Material = backdrop, Camera = eye });
+        Show("ReflectionPlane", floor, GarageShaders.FloorMaterial("ReflectionPlane")).Add(new FloorMirror());
+        Show("Garage_UI_Basin", ring, GarageShaders.RoomMaterial("Garage_UI_Basin", 1.2f));
+
+        SceneObject Show(string name, MeshBuilder shape, Material material)
+        {
+            var o = Part(name, parent);
+            o.Add(new MeshRenderer { Mesh = shape.Build(name), SharedMaterial = material, CastsShadow = false });
+            return o;
+        }
+    }
+
+    /// <summary>From the right before the truck, so that its face and its side are bright as the home screen shows it.</summary>
+    public static void Light(SceneObject lamp)
+    {
+        lamp.Transform.LocalRotation = Turn.Look(-new Vector3(0.50f, 1.05f, 0.56f), Vector3.UnitY);
+        lamp.Add(new Sun { Color = Rgba.Hex("#FFE9CC"), Intensity = 0.8f });
+        lamp.Add<GarageLight>();
     }
 
     private static LobbyPoints Points(SceneObject garage)

@@ -78,7 +78,7 @@ internal static class HomeScreen
             new Text { Name = "Rank", Place = Place.At(16, 84, 128, 24), Color = Palette.Sand },
             new Text { Name = "Level", Place = Place.At(16, 106, 128, 46), Style = TypeStyle.Name.Sized(38) },
             new Text(Words.Key("label.wheelbase")) { Name = "Wheelbase", Place = Place.At(156, 84, 108, 24), Color = Palette.Sand },
-            new Text { Name = "Axles", Place = Place.At(156, 106, 108, 46), Style = TypeStyle.Name.Sized(28) },
+            new Text { Name = "Axles", Place = Place.At(156, 106, 108, 46), Style = TypeStyle.Name.Sized(25) },
         ],
     };
 

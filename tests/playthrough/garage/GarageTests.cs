@@ -22,5 +22,9 @@ public sealed class GarageTests
         driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: false } && !CanvasLoading.IsVisible, "the road", 60);
         driver.Run(2);
         driver.Picture("garage 2 road");
+        driver.Click("garage");
+        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: true, IsFullMenu: false } && !CanvasLoading.IsVisible, "the plain garage");
+        driver.Run(3);
+        driver.Picture("garage 4 plain");
     }
 }
