@@ -9,6 +9,9 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>The strip above the garage: level, keys, balances.</summary>
 internal static class TopBar
 {
+    /// <summary>Balances are to be read while a window is open, which lies one higher.</summary>
+    private const int AboveDim = 201;
+
     private const float Key = 56, Step = 60, FirstKey = 84;
 
     public static SceneObject Make()
@@ -23,7 +26,7 @@ internal static class TopBar
             Children = [ProgressScreens.LevelBadge(Place.Hung(Edge.Left, 0, 0, 60, 56)), .. keys, money, gold],
         };
         var bar = new Piece { Name = "Bar", Place = Place.Across(0, 80), Plate = "top-bar", Children = [items] };
-        var canvas = new ScreenCanvas { Name = "TopBar", Order = 150, Children = [bar] };
+        var canvas = new ScreenCanvas { Name = "TopBar", Order = AboveDim, Children = [bar] };
         // Below all windows: the lower edge of the picture, where the menu lies.
         var shade = new Piece { Name = "Shade", Place = Place.AcrossBottom(0, 260), Parts = [new UiImage { Color = Palette.Ink.Fade(0), LowerColor = Palette.Ink.Fade(0.6f), TakesHits = false }] };
         var edges = new ScreenCanvas { Name = "Vignette", Order = 10, Children = [shade], IsHidden = true };
