@@ -43,6 +43,9 @@ internal static class InterfacePictures
         ("asz", "fuel"), ("cofe", "energy"), ("sto", "durability"), ("garage", "garage"), ("garage_buy", "garage-buy"),
     ];
 
+    /// <summary>Under trucks in the shop.</summary>
+    private static readonly (string Name, string Plate)[] shopPlates = [("Plate_inv", "slot"), ("Plate_inv_premium", "slot-premium"), ("plate_inv_wip", "slot-unfinished")];
+
     private static readonly (string Name, Rgba Light)[] shines = [("Soft", Rgba.Hex("#4DF9B3").Fade(0.4f)), ("Hard", Rgba.Hex("#FFDB4A").Fade(0.4f)), ("White", Rgba.White.Fade(0.3f))];
 
     public static IEnumerable<ContentItem> All =>
@@ -56,7 +59,8 @@ internal static class InterfacePictures
         .. inText.Select(t => Item("UI/" + t.Name, () => Icon(Path.Combine(Folder, "icons", t.Icon + ".svg")))),
         Item("UI/FilmGrain", FilmGrain.Make),
         .. shines.Select(s => Item("UI/Shine/" + s.Name, () => Shine(s.Name, s.Light))),
-        .. Plates.All.Select(p => Item("UI/Plates/" + p.Key, () => new Sprite { Name = p.Key, Layers = p.Value() })),
+        .. Plates.All.Select(p => Item("UI/Plates/" + p.Key, () => Plate(p.Key))),
+        .. shopPlates.Select(p => Item("UI/ShopTrucks/" + p.Name, () => Plate(p.Plate)) with { IsResource = false }),
     ];
 
     private static string Folder => Path.Combine(ContentFolder.Path, Source, "ui");
@@ -64,6 +68,8 @@ internal static class InterfacePictures
     private static IEnumerable<string> Files(string kind) => Directory.EnumerateFiles(Path.Combine(Folder, kind)).Order(StringComparer.Ordinal);
 
     private static ContentItem Item(string path, Func<object> make) => new(path, make, Source) { IsResource = true };
+
+    private static Sprite Plate(string name) => new() { Name = name, Layers = Plates.All[name]() };
 
     private static Material Shine(string name, Rgba light)
     {

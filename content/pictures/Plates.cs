@@ -32,6 +32,8 @@ internal static class Plates
         ["card-dark"] = () => [Fill(14, darkLip), Edge(14)],
         ["slot"] = () => [Fill(12, Palette.Slot), Edge(12)],
         ["slot-chosen"] = () => [Fill(12, Palette.SlotChosen), Shape("frame-12", Palette.Orange)],
+        ["slot-premium"] = () => [Fill(12, new Grade("#4A3B1C", "#2A2117")), Edge(12, 0.3f)],
+        ["slot-unfinished"] = () => [Fill(12, new Grade("#241E1A", "#1A1512")), Edge(12)],
         ["inset"] = () => [Fill(12, Rgba.Hex("#0D0907").Fade(0.62f)), Edge(12, 0.1f)],
 
         ["button-main"] = () => Rocker(Palette.Paint, Rgba.Hex("#A9470B")),

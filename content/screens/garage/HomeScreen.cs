@@ -22,11 +22,13 @@ internal static class HomeScreen
         var bar = new Piece { Name = "BottomBar", Children = [menu, home, start] };
         var back = new Button(Words.Capitals("back")) { Name = "Back", Icon = "back", Place = Place.OnScreen(24, 640, 200, 56, Edge.BottomLeft) };
         var turning = new Piece { Name = "Turning", Children = [back], IsHidden = true };
-        var lobby = new Piece { Name = "Lobby", Children = [info, bar], IsHidden = true };
-        var canvas = new ScreenCanvas { Name = "LobbyScreen", Order = 20, Children = [lobby, turning] };
+        var lobby = new Piece { Name = "Lobby", Children = [bar], IsHidden = true };
+        var all = new Piece { Name = "Home", Children = [lobby, turning] };
+        // The shop shows the plate too, when all else is gone.
+        var canvas = new ScreenCanvas { Name = "LobbyScreen", Order = 20, Children = [all, info] };
         canvas.Build(null);
 
-        var controller = new UILobbyController { LobbyObject = canvas.Object };
+        var controller = new UILobbyController { LobbyObject = all.Object };
         var slide = new UIPanelMove();
         menu.Object.Add(slide);
         var bottom = new UILobbyBottomBar { _uiLobbyController = controller, _uiPanelMove = slide, _window = bar.Object, _startBtn = start.Object, _mainMenuButton = home.Object, _btns = [.. keys.Select(k => k.Object), start.Object] };
@@ -34,7 +36,7 @@ internal static class HomeScreen
         var window = new UILobbyWindow { _canvas = canvas.Get<UiCanvas>(), _uiLobbyBottomBar = bottom, _rotationWindow = turning.Object, RotationBackButton = back.Get<UiButton>(), uiLobbyTruckInfo = Inform(info) };
         lobby.Object.Add(window);
         controller._uiLobbyWindow = window;
-        canvas.Object.Add(controller);
+        all.Object.Add(controller);
         canvas.Object.Add(new UILobbyInstaller { _uiLobbyController = controller, _uiLobbyBottomBar = bottom });
 
         start.Get<UiButton>().Wired.To(bottom.StartBtn);
@@ -69,7 +71,7 @@ internal static class HomeScreen
 
     private static Piece TruckPlate() => new()
     {
-        Name = "TruckInfo", Place = Place.OnScreen(24, 104, 272, 160), Plate = "glass",
+        Name = "TruckInfo", Place = Place.OnScreen(24, 104, 272, 160), Plate = "glass", IsHidden = true,
         Children =
         [
             new Picture(null) { Name = "Logo", Place = Place.At(16, 14, 40, 40) },

@@ -122,7 +122,7 @@ public sealed class PlayerTruckInfo : IStatOwner
     }
 }
 
-/// <summary>The truck's own bonuses, then those of every upgrade that is installed by now.</summary>
+/// <summary>The truck's own bonuses, then those of the best upgrade of each part that is installed by now: it brings all that the lower ones brought.</summary>
 public sealed class TruckPlayerStatContainer(PlayerTruckInfo truck) : BaseStatContainer(truck)
 {
     public override void CalculateStats()
@@ -130,7 +130,7 @@ public sealed class TruckPlayerStatContainer(PlayerTruckInfo truck) : BaseStatCo
         var owner = (PlayerTruckInfo)GetOwner();
         stats.Clear();
         ApplyBase(owner.Template.truck_stats);
-        foreach (var improvement in owner.Improvements.Values)
-            if (improvement.IsInstalled) ApplyAdded(improvement.template.stats?.stat_list ?? []);
+        foreach (var part in owner.Improvements.Values.Where(i => i.IsInstalled).GroupBy(i => i.template.target_detail_id))
+            ApplyAdded(part.MaxBy(i => i.template.level)!.template.stats?.stat_list ?? []);
     }
 }

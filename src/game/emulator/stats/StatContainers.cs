@@ -5,7 +5,7 @@ namespace Haulvane.Game.Emulator;
 /// <summary>Empty until someone sets a value: the player's bonuses come from truck and trailer.</summary>
 public sealed class PlayerStatContainer(Player player) : BaseStatContainer(player);
 
-/// <summary>The template's bonuses, those of every installed upgrade, and what is left of the truck.</summary>
+/// <summary>The template's bonuses, those of the best installed upgrade of each part, and what is left of the truck.</summary>
 public sealed class TruckStatContainer(Truck truck) : BaseStatContainer(truck)
 {
     public override void CalculateStats()
@@ -13,8 +13,8 @@ public sealed class TruckStatContainer(Truck truck) : BaseStatContainer(truck)
         var owner = (Truck)GetOwner();
         stats.Clear();
         ApplyAdded(owner.getTemplate().truck_stats);
-        foreach (var improvement in owner.improvements.getList())
-            if (improvement.isInstalled()) ApplyAdded(improvement.getTemplate().stats?.stat_list ?? []);
+        foreach (var part in owner.improvements.getList().Where(i => i.isInstalled()).GroupBy(i => i.getTemplate().target_detail_id))
+            ApplyAdded(part.MaxBy(i => i.getTemplate().level)!.getTemplate().stats?.stat_list ?? []);
         SetStatValue(StatEnum.Integrity, owner.integrity);
     }
 

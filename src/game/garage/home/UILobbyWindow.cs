@@ -38,6 +38,7 @@ public sealed class UILobbyWindow : ManagedShowable
     {
         base.BeforeHide();
         if (!IsShown) return;
+        if (uiLobbyTruckInfo.Exists()) uiLobbyTruckInfo.QuickHide();
         TopBar?.SetActiveVinet(false);
         UIHooks.GarageHomeShown?.Invoke(false);
     }

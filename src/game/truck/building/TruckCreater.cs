@@ -26,7 +26,7 @@ public static class TruckCreater
         vehicle.effects.lights.SetStylingLight(cabin?.StylingObjects?.BullbarLights(), cabin?.StylingObjects?.RoofLights());
         vehicle.Object.Add<PlayerHeadlights>().Initialize(vehicle);
         vehicle.Get<TunnelsLightSwitcherRenderers>()?.Initialize(cabin);
-        if (PlayerTrucksList.GetTruck(templateId) is { } owned) ApplyStats(vehicle, owned.GetStatContainer());
+        TakeStats(vehicle);
         vehicle.Object.Add<AssetBundleComponentCache>().AssetBundleCache = cache;
         return vehicle;
     }
@@ -73,6 +73,14 @@ public static class TruckCreater
     public static void SetStyling(VehicleController vehicleController, int templateId) =>
         vehicleController.vehicleQualityController?.StylingInstal(PlayerStyling.GetActiveTuckStyling(templateId));
 
+    /// <summary>What the player has made of his truck by now. Upgrades leave the workshop without a word.</summary>
+    public static void TakeStats(VehicleController vehicleController)
+    {
+        if (vehicleController.Template is not { } template || PlayerTrucksList.GetTruck(template.id) is not { } owned) return;
+        owned.GetStatContainer().CalculateStats();
+        ApplyStats(vehicleController, owned.GetStatContainer());
+    }
+
     private static TruckTemplate Row(int templateId) =>
         TruckTemplates.Instance.GetTruck(templateId) ?? throw new ArgumentException($"No table knows truck {templateId}.");
 
@@ -115,7 +123,7 @@ public static class TruckCreater
         vehicle.TruckSound?.Initialize(vehicle);
     }
 
-    /// <summary>What the player has made of the truck; a value of 0 leaves the model's own.</summary>
+    /// <summary>A value of 0 leaves the model's own.</summary>
     private static void ApplyStats(VehicleController vehicle, IStatContainer stats)
     {
         void Apply(StatEnum stat, Action<float> set) { if (stats.GetStatValue(stat) is var value && value != 0) set(value); }

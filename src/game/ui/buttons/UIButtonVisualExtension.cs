@@ -90,7 +90,8 @@ public abstract class UIButtonVisualExtension : Component
         if (!active && _isPressed) Press(false);
         IsActive.Value = active;
         ShowSprite(sprite);
-        _buttonImage?.SetFade(opacity);
+        // Seen through, a plate would show its layers.
+        if (_buttonImage != null) _buttonImage.Color = new(opacity, opacity, opacity);
         foreach (var graphic in _graphics) graphic.SetFade(opacity);
     }
 }
