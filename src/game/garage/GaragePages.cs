@@ -44,6 +44,9 @@ public sealed class GaragePages : Component
 
     private void GarageChanged(bool isActive)
     {
-        if (!isActive && _roadVehicleChanger.CurrentVehicle.Value is { } truck && truck.Exists()) TruckCreater.TakeStats(truck);
+        if (isActive) return;
+        if (uiShopController.Object.ActiveSelf) uiShopController.uiShopWindow!.Close();
+        if (UIImprovementsController.Object.ActiveSelf) UIImprovementsController.Close();
+        if (_roadVehicleChanger.CurrentVehicle.Value is { } truck && truck.Exists()) TruckCreater.TakeStats(truck);
     }
 }

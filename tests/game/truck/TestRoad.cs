@@ -23,8 +23,9 @@ public static class TestRoad
     /// <param name="height">Of the ground at (x, z), in steps of 4 m; null: flat.</param>
     /// <param name="screens">What stands over the road; null: keys alone.</param>
     /// <param name="package">Content with the truck in it; null: the truck alone.</param>
+    /// <param name="beside">What else is in the scene.</param>
     public static VehicleController Enter(int truckId = 1, LoadMode mode = LoadMode.Single, Func<float, float, float>? height = null, Action? prepare = null,
-        Func<SceneObject[]>? screens = null, string? package = null)
+        Func<SceneObject[]>? screens = null, string? package = null, Func<SceneObject[]>? beside = null)
     {
         Folders.Packaged = package ?? packed.Value;
         BuildSettings.Get.EmulatorOffline = true;
@@ -36,7 +37,7 @@ public static class TestRoad
         WorldInfo.PlayerRotation = Quaternion.Identity;
         prepare?.Invoke();
 
-        Scenes.Register("Scenes/" + Scene, () => Make(height ?? ((_, _) => 0), screens ?? (() => [MakeBareControls()])));
+        Scenes.Register("Scenes/" + Scene, () => Make(height ?? ((_, _) => 0), () => [.. screens?.Invoke() ?? [MakeBareControls()], .. beside?.Invoke() ?? []]));
         SceneLoader.instance.Initialize();
         SceneLoader.instance.LoadScene(Scene, mode);
         // Scenes are read on other threads, which need real time.

@@ -98,11 +98,16 @@ public sealed class UIShopWindow : Component
 
     public void BtnToLobby() => ToLobby();
 
-    public void ToLobby()
+    public void Close()
     {
         TruckWindow!.Hide();
         TrailerWindow!.Hide();
         ShopObject!.SetActive(false);
+    }
+
+    public void ToLobby()
+    {
+        Close();
         UILobbyController.SetActive(true);
         UILobbyController._uiLobbyWindow!.ShowInterface();
         UILobbyController.ShowLobbyTruckInfo();

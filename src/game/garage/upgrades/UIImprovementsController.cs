@@ -69,11 +69,16 @@ public sealed class UIImprovementsController : Component
 
     public void SendServerMessage(CM_Packet message) => UIImprovementsSocketController!.SendServerMessage(message);
 
-    public void ToLobby()
+    public void Close()
     {
         _uiStylingWindow!.Hide();
         _uiUpgradeWindow!.Hide();
         ImprovementsObject!.SetActive(false);
+    }
+
+    public void ToLobby()
+    {
+        Close();
         UILobbyController.SetActive(true);
     }
 

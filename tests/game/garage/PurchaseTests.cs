@@ -1,0 +1,164 @@
+using Haulvane.Content.Garage;
+using Haulvane.Content.Screens;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Garage;
+using Haulvane.Game.Net;
+using Haulvane.Game.Tests.Emulator;
+using Haulvane.Game.UI;
+using static Haulvane.Game.UI.CurrentWindow;
+
+namespace Haulvane.Game.Tests.Garage;
+
+/// <summary>The garage with its shops beside a road, and the emulator behind the counter.</summary>
+public sealed class PurchaseTests : EmulatorFixture
+{
+    private const int Finch = 1, Plover = 10, Fjord = 2, Flatbed = 2, Tipper = 4, Engine = 1;
+
+    private string asked = "";
+
+    public PurchaseTests()
+    {
+        EnterGame();
+        LobbyController.StartsInGarage = false;
+        TestRoad.Enter(package: TestScreens.Packed, beside: () => [.. GarageScene.Make(), .. GarageScreens.Make(), .. ShopScreens.Make()]);
+        Pause.AddListener();
+        UIHooks.ShowInsufficientFunds = (type, from) => asked = $"{type} {from}";
+        Player.setExperience(PlayerLevelTemplates.Instance.GetLevel(12)!.experience);
+        Player.setLevel(12);
+        Game.Emulator.EmuPackets.SM_PLAYER_INFO(Player);
+        Give(soft: 100000);
+    }
+
+    private static UIShopWindow Shop => Objects.Find<UIShopController>()!.uiShopWindow!;
+    private static UIImprovementsController Improvements => Objects.Find<UIImprovementsController>()!;
+    private static PlayerTruckInfo Truck => PlayerTrucksList.GetActiveTruck()!;
+
+    [Fact]
+    public void An_answer_is_about_what_was_bought_whatever_is_looked_at_by_then()
+    {
+        Open(WindowType.SHOP_TRAILER);
+        Shop.TrailerWindow!.SelectTrailerForce(Flatbed);
+        Shop.TrailerWindow.BuySelectTrailer();
+        Shop.TrailerWindow.BuySelectTrailer();
+        Shop.TrailerWindow.SelectTrailerForce(Tipper);
+        TestRoad.Run(0.2f);
+        Assert.Equal((1, Flatbed, false), (PlayerTrailerList.GetTrailer(Flatbed)!.Level.Value, Preferences.GetInt("Last_Trailer_Bought"), PlayerTrailerList.HasTrailer(Tipper)));
+        Assert.Equal(100000 - 500, Balance.Soft.Value);
+
+        Open(WindowType.SHOP_TRUCK);
+        Shop.TruckWindow!.SelectTruckId(Plover);
+        Shop.TruckWindow.BuySelectTruck();
+        Shop.TruckWindow.BuySelectTruck();
+        Shop.TruckWindow.SelectTruckId(Fjord);
+        TestRoad.Run(0.2f);
+        Assert.Equal((Plover, 100000 - 500 - 1800, WindowType.LOBBY_MAIN), (PlayerTrucksList.ActiveTruckId, Balance.Soft.Value, ActiveWindowType.Value));
+        Assert.Equal(Plover, TestRoad.Truck.Template!.id);
+
+        Open(WindowType.STYLING);
+        var wheels = StylingTemplates.Instance.GetTemplateInCategory((int)StylingType.Wheels, Plover);
+        Improvements._uiStylingWindow!.SelectCategory(StylingCategoryTemplates.Instance.Templates[0]);
+        Improvements._uiStylingWindow.SelectTemplate(wheels[1]);
+        Improvements._uiStylingWindow.StylingTemplateBuy();
+        Improvements._uiStylingWindow.SelectTemplate(wheels[2]);
+        TestRoad.Run(0.3f);
+        Assert.Equal((true, null), (PlayerStyling.GetStyling(wheels[1].id)?.IsActive, PlayerStyling.GetStyling(wheels[2].id)));
+    }
+
+    [Fact]
+    public void The_workshop_is_still_busy_when_one_comes_back()
+    {
+        Player.trucksStorage.get(Finch)!.increaseExperience(100000);
+        TestRoad.Run(0.1f);
+        Open(WindowType.SHOP_UPGRADE);
+        foreach (var level in new[] { 1, 2, 3 }) Upgrade(level);
+        Assert.True(Unit().IsInWorkshop);
+        Open(WindowType.LOBBY_MAIN);
+        Open(WindowType.SHOP_UPGRADE);
+        Assert.Equal((3, true), (Unit().CurrentImprovementLevel, Unit().IsInWorkshop));
+
+        // A piece of gold for each five minutes that are left.
+        Press();
+        Assert.Equal("Hard buy_improvement", asked);
+        Clock.Pass(TimeSpan.FromMinutes(12));
+        TestRoad.Run(1.1f);
+        Give(hard: 2);
+        Press();
+        Assert.Equal((1, false), (Balance.Hard.Value, Unit().IsInWorkshop));
+    }
+
+    [Fact]
+    public void The_workshop_finishes_by_itself()
+    {
+        Player.trucksStorage.get(Finch)!.increaseExperience(100000);
+        TestRoad.Run(0.1f);
+        Open(WindowType.SHOP_UPGRADE);
+        foreach (var level in new[] { 1, 2, 3 }) Upgrade(level);
+        float Power() => Truck.GetStatContainer().GetStatValue(StatEnum.max_power);
+        var before = Power();
+        Clock.Pass(TimeSpan.FromMinutes(21));
+        TestRoad.Run(1.1f);
+        Assert.Equal((false, 280 + 42, true), (Unit().IsInWorkshop, Power(), Power() > before));
+    }
+
+    [Fact]
+    public void A_better_engine_pulls_away_faster()
+    {
+        var before = SecondsTo(80);
+        Player.trucksStorage.get(Finch)!.increaseExperience(100000);
+        TestRoad.Run(0.1f);
+        Open(WindowType.SHOP_UPGRADE);
+        foreach (var level in new[] { 1, 2, 3 }) Upgrade(level);
+        Clock.Pass(TimeSpan.FromMinutes(21));
+        Objects.Find<LobbyController>()!.SetGarageActive(false);
+        Assert.InRange(SecondsTo(80) / before, 0.5f, 0.97f);
+    }
+
+    private static float SecondsTo(float speed)
+    {
+        SyntheticInput.Down(Key.W);
+        var seconds = 0f;
+        for (; TestRoad.Truck.SpeedKPH < speed && seconds < 60; seconds += 1f / 30) Loop.Step();
+        SyntheticInput.Up(Key.W);
+        SyntheticInput.Down(Key.S);
+        Assert.True(Loop.StepUntil(() => TestRoad.Truck.SpeedKPH < 0.5f));
+        SyntheticInput.Up(Key.S);
+        TestRoad.Run(1);
+        return seconds;
+    }
+
+    private static void Open(WindowType page)
+    {
+        UIHooks.OpenGaragePage!(page);
+        TestRoad.Run(1);
+        Assert.Equal(page, ActiveWindowType.Value);
+    }
+
+    private static UIUpgradeUnit Unit() => Objects.All<UIUpgradeUnit>().Single(u => u.DetailType?.id == Engine);
+
+    private static void Upgrade(int level)
+    {
+        Improvements._uiUpgradeWindow!.SetUnit(null);
+        Improvements._uiUpgradeWindow.SetUnit(Unit());
+        Improvements._uiUpgradeWindow.BuySelectImprovement();
+        TestRoad.Run(0.1f);
+        Assert.Equal(level, Truck.Improvements.Values.Max(i => i.template.level));
+    }
+
+    private static void Press()
+    {
+        Improvements._uiUpgradeWindow!.SetUnit(null);
+        Improvements._uiUpgradeWindow.SetUnit(Unit());
+        Improvements._uiUpgradeWindow._uiUpgradeBtns!.ClickBtnBuy();
+        TestRoad.Run(0.1f);
+    }
+
+    private static void Give(int soft = 0, int hard = 0)
+    {
+        var purse = Game.Emulator.InstanceManager<Game.Emulator.ICurrencyService>.GetInstance();
+        if (soft > 0) purse.increase(Player, Game.Emulator.CurrencyType.SOFT, soft - Player.account.CurrencySoft);
+        if (hard > 0) purse.increase(Player, Game.Emulator.CurrencyType.HARD, hard);
+        TestRoad.Run(0.1f);
+    }
+}
