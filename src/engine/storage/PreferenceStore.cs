@@ -14,7 +14,7 @@ internal static class PreferenceStore
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    private static readonly Lock gate = new();
+    private static readonly Lock gate = new(), writing = new();
     private static readonly Dictionary<string, object> values = [];
     private static string? folder;
     private static bool changed;
@@ -51,25 +51,28 @@ internal static class PreferenceStore
         }
     }
 
+    /// <summary>Whoever reads a value meanwhile does not wait for the disk.</summary>
     public static void Save()
     {
-        lock (gate)
+        lock (writing)
         {
-            if (!changed) return;
             var table = new Table();
-            foreach (var (key, value) in values)
+            string path;
+            lock (gate)
             {
-                if (value is int i) table.Integers[key] = i;
-                else if (value is float f) table.Numbers[key] = f;
-                else table.Texts[key] = (string)value;
+                if (!changed) return;
+                foreach (var (key, value) in values)
+                {
+                    if (value is int i) table.Integers[key] = i;
+                    else if (value is float f) table.Numbers[key] = f;
+                    else table.Texts[key] = (string)value;
+                }
+                (path, changed) = (FilePath, false);
             }
-            try
-            {
-                Files.WriteWhole(FilePath, JsonSerializer.SerializeToUtf8Bytes(table, format));
-                changed = false;
-            }
+            try { Files.WriteWhole(path, JsonSerializer.SerializeToUtf8Bytes(table, format)); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
+                lock (gate) changed = true;
                 PlatformLog.Error($"The preferences could not be saved: {e.Message}");
             }
         }

@@ -31,7 +31,12 @@ public sealed class PlayerKeeper : Component
     private static void Travel(int world)
     {
         if (!BuildSettings.Get.EmulatorEnabled || ServerEmulator.Player is not { } player) return;
-        player.setActivePatchId(world);
+        if (player.activePatchId != world)
+        {
+            player.setActivePatchId(world);
+            // Each world has deliveries of its own.
+            EmuServices.QuestEvents.onEvent(player);
+        }
         PlayerService.save(player);
     }
 

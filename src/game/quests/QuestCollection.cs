@@ -33,14 +33,8 @@ public sealed class QuestCollection
         return QuestPointTemplates.Instance.GetWayPointsOnIds(ids) is { Count: > 0 } points ? points : null;
     }
 
-    /// <summary>An entry wins as soon as the draw is used up, so the first one has a little more than its weight; -1 without entries.</summary>
-    public int GetRandomPointOnWeight(IReadOnlyList<QuestConditionVisitOneWaypointsWeight> entries)
-    {
-        var r = (float)draw(entries.Sum(e => e.weight));
-        foreach (var entry in entries)
-            if ((r -= entry.weight) <= 0) return entry.waypoint_id;
-        return -1;
-    }
+    /// <summary>-1 when none has a weight.</summary>
+    public int GetRandomPointOnWeight(IReadOnlyList<QuestConditionVisitOneWaypointsWeight> entries) => Weighted.Draw(entries, e => e.weight, draw)?.waypoint_id ?? -1;
 
     public int GetWaypointConcrete(QuestConditionsRoot[] roots, List<int>? blockIds) =>
         Members<QuestConditionVisitConcreteWaypoint>(roots, c => c.quest_condition_visit_concrete_waypoint is { } one ? [one] : null).FirstOrDefault(c => IsFree(c.waypoint_id, blockIds))?.waypoint_id ?? -1;

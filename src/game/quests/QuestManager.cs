@@ -121,12 +121,15 @@ public sealed partial class QuestManager : Component
     {
         if ((quest.GetStartPoint() ?? _collection.GetStartPoint(quest.Template, [])) is not { } start) return false;
         quest.AddStartPoint(start);
-        var isUnderWay = quest.Template.type == QuestType.MAIN && quest.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed;
+        var isUnderWay = quest.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed;
         if (!quest.Template.HasFinishPoint() || !isUnderWay && start.id != QuestsData.WayPoint.Value) return true;
         var finish = quest.GetFinishPoints() ?? _collection.GetFinishPoints(quest.Template, taken) ?? _collection.GetFinishPoints(quest.Template);
         if (finish == null) return false;
         taken.AddRange(finish.Select(p => p.id));
+        // The file that knew the end of a random one was lost.
+        var isLost = isUnderWay && quest is { Template.type: QuestType.RANDOM, FinishPoints.Count: 0 };
         quest.AddFinishPoint([.. finish]);
+        if (isLost) quest.SaveState();
         return true;
     }
 

@@ -52,6 +52,7 @@ public sealed class MSLoader : Component
     public void Stop()
     {
         _startLoad = false;
+        Pause.SetReloading(false);
         _disposableUpdateCellsRepeat?.Dispose();
         _disposableUpdateCellsRepeat = null;
         SceneLoader.instance.StartScreenLoading -= StartScreenLoadingListener;
@@ -67,6 +68,8 @@ public sealed class MSLoader : Component
         Observable.EveryValueChanged(this, static _ => SettingsData.Quality.Value).Skip(1).Subscribe(quality =>
         {
             _quality = quality;
+            // Traffic would fall through the road that makes way for another.
+            Pause.SetReloading(TruckPosition() != null);
             Load();
         }).AddTo(this);
     }
@@ -120,6 +123,7 @@ public sealed class MSLoader : Component
     private void EndLoading()
     {
         _startLoad = false;
+        Pause.SetReloading(false);
         try { StartLoadEnded?.Invoke(); }
         catch (Exception e) { Log.Exception(e); }
         if (!WorldTravel.IsGarageAwaited) WorldEvents.EndLoading(1);

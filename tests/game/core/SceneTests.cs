@@ -70,7 +70,12 @@ public sealed class SceneTests : IDisposable
         SceneLoader.instance.LoadScene("Nowhere", LoadMode.Single, 1);
         Run(4);
         Assert.Contains(errors, e => e.Contains("\"Nowhere\""));
-        Assert.Equal(Localization.GetText("loading.error", "Error"), CanvasLoading.instance._textHeader!.Text);
+        Assert.Contains("Nowhere", CanvasLoading.instance._textHeader!.Text);
+
+        // As it says it tries again.
+        Scenes.Register("Nowhere", static () => []);
+        Run(8);
+        Assert.Contains("Nowhere", loaded);
     }
 
     [Fact]

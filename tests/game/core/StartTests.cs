@@ -14,8 +14,8 @@ public sealed class StartTests : IDisposable
     private readonly List<string> errors = [];
     private readonly UiLabel header;
 
-    /// <summary>Nothing in the game rests on these; missing texts show their keys.</summary>
-    private static readonly string[] unread = ["config_push_notifications", "config_tutorial", "news_types", "start_points", "localization_custom", "LocalizationData"];
+    /// <summary>Nothing in the game rests on these.</summary>
+    private static readonly string[] unread = ["config_push_notifications", "config_tutorial", "news_types", "start_points", "localization_custom"];
 
     public StartTests()
     {
@@ -70,7 +70,9 @@ public sealed class StartTests : IDisposable
         foreach (var file in Directory.GetFiles(packaged.FullName + "/deploys").Order())
         {
             var (name, good) = (Path.GetFileName(file), File.ReadAllBytes(file));
-            foreach (var damage in new byte[]?[] { null, good[..(good.Length / 2)] })
+            // Without rows most tables only leave something out.
+            var empty = name is "trucks" or "config_game_start" ? "[]"u8.ToArray() : null;
+            foreach (var damage in new[] { null, good[..(good.Length / 2)], empty }.Distinct())
             {
                 if (damage == null) File.Delete(file); else File.WriteAllBytes(file, damage);
                 TableReset.All();

@@ -65,7 +65,12 @@ public class TruckTests : EmulatorFixture
         Send(new CM_IMPROVEMENT_BUY(111));
         Send(new CM_IMPROVEMENT_BUY(112));
         Assert.Contains("WRONG_REQUEST", Assert.Single(Send(new CM_IMPROVEMENT_BUY(113))));
+        // Server and client know at once that the installation is over.
+        IStatContainer[] Sides() => [truck.GetStatContainer(), PlayerTrucksList.GetTruck(1)!.GetStatContainer()];
+        var stat = StatEnumExtension.GetByStatId(TruckImprovementTemplates.Instance.GetImprovement(112)!.stats!.stat_list[0].stat);
+        var during = Array.ConvertAll(Sides(), s => s.GetStatValue(stat));
         Clock.Pass(TimeSpan.FromMinutes(21));
+        Assert.All(Sides().Zip(during), side => Assert.NotEqual(side.Second, side.First.GetStatValue(stat)));
         Assert.Equal(["SM_IMPROVEMENT_DELETE", "SM_CHANGE_SOFT", "SM_TRUCK_CHANGE_EXPERIENCE", "SM_IMPROVEMENT_ADD"], Names(new CM_IMPROVEMENT_BUY(113)));
         Assert.Equal([112, 113], truck.improvements.getList().Select(i => i.getId()));
     }

@@ -82,6 +82,33 @@ public class QuestManagerTests : EmulatorFixture
     }
 
     [Fact]
+    public void Arriving_in_another_world_brings_its_deliveries()
+    {
+        Haulvane.Game.Emulator.PlayerKeeper.Install();
+        WorldInfo.CurrentPatch = PatcheType.France;
+        WorldTravel.SetServerWorld(2);
+        Run();
+        Assert.Contains(QuestsData.CurrentQuestsState, q => q.Template.patch_id == 2);
+    }
+
+    [Fact]
+    public void A_random_quest_whose_end_was_lost_gets_another_one_and_keeps_it()
+    {
+        QuestEvent.StartPointEnter(At(101), [Quest(1101)]);
+        QuestEvent.Start(Quest(1101), true);
+        Run();
+        Assert.Equal(QuestStatusEnum.Started, Quest(1101).Status);
+        File.WriteAllText(Folder + "/Quests/QuestStateData.bin", "damaged");
+        QuestSavedData.Deserialize();
+        QuestsData.CurrentQuestsState.Clear();
+        QuestEvent.UpdateServer();
+        Run();
+        var end = Quest(1101).FinishPoints.Select(p => p.id).ToArray();
+        Assert.NotEmpty(end);
+        Assert.Equal(end, QuestSavedData.LoadState(1101)!.FinishPoints);
+    }
+
+    [Fact]
     public void A_burst_of_records_makes_one_update()
     {
         var updates = 0;

@@ -66,18 +66,17 @@ public class QuestStateTests : EmulatorFixture
         File.WriteAllText(Folder + "/Quests/QuestStateData.bin", "damaged");
         QuestSavedData.Deserialize();
         Assert.Empty(QuestSavedData.Templates);
+        Assert.Single(Directory.GetFiles(Folder + "/Quests", "QuestStateData.bin.damaged-*"));
     }
 
-    [Theory]
-    [InlineData(0, 7)]
-    [InlineData(5, 7)]
-    [InlineData(6, 8)]
-    [InlineData(9, 8)]
-    public void An_entry_wins_when_the_draw_is_used_up(int drawn, int point)
+    [Fact]
+    public void Each_point_is_drawn_as_often_as_its_weight_says()
     {
-        var collection = new QuestCollection(_ => drawn);
-        Assert.Equal(point, collection.GetRandomPointOnWeight([new() { waypoint_id = 7, weight = 5 }, new() { waypoint_id = 8, weight = 5 }]));
-        Assert.Equal(-1, collection.GetRandomPointOnWeight([]));
+        var next = 0;
+        var collection = new QuestCollection(sum => next++ % sum);
+        QuestConditionVisitOneWaypointsWeight[] entries = [new() { waypoint_id = 6 }, new() { waypoint_id = 7, weight = 5 }, new() { waypoint_id = 8, weight = 5 }];
+        Assert.Equal([(7, 50), (8, 50)], Enumerable.Range(0, 100).Select(_ => collection.GetRandomPointOnWeight(entries)).CountBy(id => id).Select(c => (c.Key, c.Value)));
+        Assert.Equal(-1, collection.GetRandomPointOnWeight(entries[..1]));
     }
 
     [Fact]

@@ -67,13 +67,16 @@ public sealed class SceneLoader
         if (!known.Contains(sceneName))
         {
             known.Add(sceneName);
-            var load = new AssetBundleSceneLoader.Load("Scenes/" + sceneName, sceneName, mode);
-            yield return load.Run();
-            if (!load.Succeeded)
+            while (true)
             {
+                var load = new AssetBundleSceneLoader.Load("Scenes/" + sceneName, sceneName, mode);
+                yield return load.Run();
+                if (load.Succeeded) break;
                 Log.Error($"Scene \"{sceneName}\" can't be loaded.");
-                _canvasLoading.SetHeader(Localization.GetText("loading.error", "Error"));
-                yield break;
+                _canvasLoading.SetHeader($"{Localization.GetText("loading.error", "Error")} ({sceneName})");
+                // The scene from before is gone: there is nowhere to go back to.
+                if (mode != LoadMode.Single) yield break;
+                yield return Wait.RealSeconds(ProjectUpdater.DELAY_TO_RECONNECT);
             }
         }
         ReApplyShaders.ApplyMaterial(Surroundings.Sky);

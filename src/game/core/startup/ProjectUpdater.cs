@@ -5,6 +5,12 @@ using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Core;
 
+/// <summary>A part of the packaged content without which the game can't begin.</summary>
+public sealed class MissingContentException(string path) : Exception($"\"{path}\" is missing from the content, or damaged.")
+{
+    public string Path => path;
+}
+
 /// <summary>
 /// From a bare process to the first world, one step after the other: tables, content, connection, preparation, travel.
 /// A step that fails says so on the loading screen and tries again. Runs anew after each return to the start screen.
@@ -151,9 +157,9 @@ public sealed class ProjectUpdater : Component
     private void CantPrepare(Exception e, Action step)
     {
         if (!this.Exists()) return;
-        Log.Error(e is TableException ? e.Message : "The game can't be prepared: " + e);
-        var table = e is TableException t ? $" ({t.Table})" : "";
-        CanvasLoading.instance.SetHeader(Localization.GetText("loading.error", "Error") + table);
+        var missing = e is TableException table ? table.Table : (e as MissingContentException)?.Path;
+        Log.Error(missing != null ? e.Message : "The game can't be prepared: " + e);
+        CanvasLoading.instance.SetHeader(Localization.GetText("loading.error", "Error") + (missing == null ? "" : $" ({missing})"));
         Again(step);
     }
 

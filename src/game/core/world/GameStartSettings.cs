@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
+using R3;
 
 namespace Haulvane.Game.Core;
 
@@ -43,6 +44,12 @@ public sealed class GameStartSettings : Component
         UpdateCurrentConfigGameStart();
         // A window that gets its first focus only now was not left.
         SaveLastOnlineTime();
+        // After a crash the absence begins here.
+        Observable.Interval(TimeSpan.FromMinutes(1), Clocks.Unscaled).Subscribe(static _ =>
+        {
+            StoredValues.SetLong(LAST_ONLINE_KEY, ServerTime.GetTime());
+            Task.Run(Preferences.Save);
+        }).AddTo(this);
     }
 
     protected override void OnFocus(bool focused)

@@ -10,10 +10,13 @@ public static class Pause
 {
     private static IDisposable? _disposable;
 
-    static Pause() => Services.OnReset(() => (_disposable, IsHeld) = (null, false));
+    static Pause() => Services.OnReset(() => (_disposable, IsHeld, IsReloading) = (null, false, false));
 
     /// <summary>The world stands still whatever window is on top: the connection is gone.</summary>
     public static bool IsHeld { get; set; }
+
+    /// <summary>There is no ground for a while.</summary>
+    public static bool IsReloading { get; private set; }
 
     /// <summary>The time scale is 0, or was in the last frame.</summary>
     public static bool IsPaused => Time.Scale == 0 || Time.Delta == 0;
@@ -25,7 +28,14 @@ public static class Pause
         _disposable = Observable.EveryValueChanged(typeof(Pause), static _ => ActiveWindowType.Value).Subscribe(static _ => UpdatePause());
     }
 
-    public static void UpdatePause() => Time.Scale = IsHeld || Pauses(ActiveWindowType.Value) ? 0 : 1;
+    public static void UpdatePause() => Time.Scale = IsHeld || IsReloading || Pauses(ActiveWindowType.Value) ? 0 : 1;
+
+    public static void SetReloading(bool value)
+    {
+        if (IsReloading == value) return;
+        IsReloading = value;
+        UpdatePause();
+    }
 
     public static void PauseStart() => Time.Scale = 0;
 

@@ -39,8 +39,9 @@ public sealed class Price
         if (c2 == null) return new Price(c1);
         return new Price
         {
-            price_hard = new() { amount = (c1.price_hard?.amount ?? 0) + (c2.price_hard?.amount ?? 0) },
-            price_soft = new() { amount = (c1.price_soft?.amount ?? 0) + (c2.price_soft?.amount ?? 0) },
+            // A part of 0 would stand before the one that counts.
+            price_hard = (c1.price_hard ?? c2.price_hard) == null ? null : new() { amount = (c1.price_hard?.amount ?? 0) + (c2.price_hard?.amount ?? 0) },
+            price_soft = (c1.price_soft ?? c2.price_soft) == null ? null : new() { amount = (c1.price_soft?.amount ?? 0) + (c2.price_soft?.amount ?? 0) },
         };
     }
 

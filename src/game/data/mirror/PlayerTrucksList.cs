@@ -80,6 +80,7 @@ public sealed record TruckImprovement(TruckImprovementTemplate template, long in
 public sealed class PlayerTruckInfo : IStatOwner
 {
     private IStatContainer? _statContainer;
+    private int installed;
 
     public PlayerTruckInfo(TruckTemplate template, TruckInfo info)
     {
@@ -110,7 +111,14 @@ public sealed class PlayerTruckInfo : IStatOwner
         Experience.Value = info.Experience;
     }
 
-    public IStatContainer GetStatContainer() => _statContainer ??= new TruckPlayerStatContainer(this);
+    public IStatContainer GetStatContainer()
+    {
+        // An installation ends without a word.
+        if (Improvements.Values.Count(i => i.IsInstalled) is var now && now != installed) _statContainer?.CalculateStats();
+        installed = now;
+        return _statContainer ??= new TruckPlayerStatContainer(this);
+    }
+
     public StatTemplate? GetTemplate(StatEnum stat) => StatsTemplates.Instance.GetTemplate(stat);
 
     private static OrderedDictionary<int, TruckImprovement> Read(TruckInfo info)

@@ -36,6 +36,9 @@ public abstract class WorldPointTemplate
     public virtual bool CanCreatePoint(int patchId) => is_enabled && patch_id == patchId;
     public virtual bool CanCreateMarker(int patchId) => is_enabled && patch_id == patchId;
     public new abstract WorldPointType GetType();
+
+    /// <summary>Also after the tables were read anew. Each kind has numbers of its own.</summary>
+    public bool IsSamePlace(WorldPointTemplate? other) => other != null && (id, GetType()) == (other.id, other.GetType());
 }
 
 public abstract class WorldPointTemplates<T>(string deployFileName) : TemplateHolder<T>(deployFileName) where T : WorldPointTemplate;

@@ -34,6 +34,8 @@ public static class TemplateReloader
         ("config_durability", static () => _ = new DurabilityParams(ModelManager.DeployPath, 0)), ("config_maps", static () => _ = new ConfigMaps(ModelManager.DeployPath)),
         ("traffic_locations", static () => _ = new SpawnLocCollection(ModelManager.DeployPath)),
         ("traffic_lights", static () => ReadRows("traffic_lights")), ("traffic_models", static () => ReadRows("traffic_models")), ("traffic_characters", static () => ReadRows("traffic_characters")),
+        ("trucks", static () => NeedRows(TruckTemplates.Instance, 1)), ("config_game_start", static () => NeedRows(ConfigGameStartTemplates.Instance, 2)),
+        ("LocalizationData", static () => System.Text.Json.JsonDocument.Parse(FileIOManager.FileConvertToString(ModelManager.DeployPath + "/LocalizationData")).Dispose()),
     ];
 
     /// <summary>Reads all tables before the login: a player who is made out of broken ones would stay broken, and a world would stand half built.</summary>
@@ -59,6 +61,12 @@ public static class TemplateReloader
         }
         PurchasePricePolicy.ApplyTemplates();
         PremiumContentPolicy.ApplyTemplates();
+    }
+
+    private static void NeedRows<T>(TemplateHolder<T> holder, int least)
+    {
+        if (holder.Templates.Length < least) holder.Reload();
+        if (holder.Templates.Length < least) throw new InvalidDataException($"it needs {least} rows and has {holder.Templates.Length}");
     }
 
     private static void ReadRows(string name) => TableFile.Read<System.Text.Json.JsonElement>(ModelManager.DeployPath, name);

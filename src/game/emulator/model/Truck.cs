@@ -11,6 +11,7 @@ public sealed class Truck : IStatOwner, TemplateOwner<TruckTemplate>
     private readonly TruckTemplate template;
     private readonly DatabaseState databaseState;
     private readonly TruckStatContainer statContainer;
+    private int installed;
 
     public Truck(Player owner, TruckTemplate template, PersistentState persistentState, int experience, int integrity, long maintenanceEndTime)
     {
@@ -40,7 +41,14 @@ public sealed class Truck : IStatOwner, TemplateOwner<TruckTemplate>
     public Player getOwner() => owner;
     public TruckTemplate getTemplate() => template;
     public DatabaseState getDatabaseState() => databaseState;
-    public IStatContainer GetStatContainer() => statContainer;
+    public IStatContainer GetStatContainer()
+    {
+        // An installation ends without a word.
+        if (improvements.getList().Count(i => i.isInstalled()) is var now && now != installed) statContainer.CalculateStats();
+        installed = now;
+        return statContainer;
+    }
+
     public StatTemplate? GetTemplate(StatEnum stat) => StatsTemplates.Instance.GetTemplate(stat);
     public bool isOnMaintenance() => EmuUtil.CurrentTimeMillis() < maintenanceEndTime;
 

@@ -24,6 +24,10 @@ public sealed class UIMapController : Component
     public MapRule? _mapRule;
     public MapGpsDrawer? GpsDrawer;
 
+    /// <summary>What was asked of the server, until it answers; the map may be closed by then.</summary>
+    [NotScene] private WorldPointTemplate? travelTarget;
+    private string travelTitle = "";
+
     public static UIMapController? instance { get; private set; }
 
     public void OpenPanelMap()
@@ -76,20 +80,25 @@ public sealed class UIMapController : Component
 
     public void SendServerMessage(CM_Packet packet) => _uiMapSocketController!.SendServerMessage(packet);
 
-    /// <summary>The server agrees: the curtain falls, and the truck is there.</summary>
-    public void TeleportToPointStart()
+    public void AskForTravel(WorldPointTemplate point, string title)
     {
-        if (_markerWindowManager!.CurrentMarkerTemplate is not { } point) return;
-        TruckAnalytics.Instance.LogEvent("MAP_POINT_TELEPORT", ("point", point.GetType().ToString()), ("point_id", point.id));
-        var info = _markerWindowManager.GetTeleportInfo();
-        UIBlackout.instance.SetTeleportObscure(TeleportToPoint, info.Length == 0 ? "" : $"{Localization.GetText("teleport.arrival")} {info}");
+        (travelTarget, travelTitle) = (point, title);
+        SendServerMessage(new CM_TELEPORT(point.id, (int)point.GetType()));
     }
 
-    public void TeleportToPoint()
+    /// <summary>The server agrees: the curtain falls, and the truck is there.</summary>
+    public void TeleportToPointStart(int id, int type)
     {
-        if (_markerWindowManager!.CurrentMarkerTemplate is not { } point) return;
+        if (travelTarget is not { } point || (point.id, (int)point.GetType()) != (id, type)) return;
+        travelTarget = null;
+        TruckAnalytics.Instance.LogEvent("MAP_POINT_TELEPORT", ("point", point.GetType().ToString()), ("point_id", point.id));
+        UIBlackout.instance.SetTeleportObscure(() => TeleportToPoint(point), travelTitle.Length == 0 ? "" : $"{Localization.GetText("teleport.arrival")} {travelTitle}");
+    }
+
+    public void TeleportToPoint(WorldPointTemplate point)
+    {
         WorldEvents.Teleport(point.TruckPosition(), point.TruckRotation());
-        CloseAtGame();
+        if (_mapWindow!.Object.ActiveSelf) CloseAtGame();
         QuestEvent.StartPointExit(null);
         Observable.Timer(TimeSpan.FromSeconds(SecondsInDark), Clocks.Unscaled).Subscribe(_ => UIBlackout.instance.RemoveTeleportObscure());
     }
@@ -122,28 +131,17 @@ public sealed class UIMapController : Component
     }
 }
 
-/// <summary>Hears whether the truck may travel, while the map is open.</summary>
+/// <summary>Hears whether the truck may travel.</summary>
 public sealed class UIMapSocketController : BaseGameSocketController
 {
     public UIMapController? _uiMapController;
-    private bool isListening;
 
-    public override void AddStartListener() { }
-    public override void RemoveStartListener() { }
+    public override void AddStartListener() => _controllerGame!.PacketHandler.TELEPORT += PacketRecived;
+    public override void RemoveStartListener() => _controllerGame!.PacketHandler.TELEPORT -= PacketRecived;
+    public override void AddListener() { }
+    public override void RemoveListener() { }
 
-    public override void AddListener()
-    {
-        if (!isListening) _controllerGame!.PacketHandler.TELEPORT += PacketRecived;
-        isListening = true;
-    }
-
-    public override void RemoveListener()
-    {
-        if (isListening) _controllerGame!.PacketHandler.TELEPORT -= PacketRecived;
-        isListening = false;
-    }
-
-    private void PacketRecived(SM_TELEPORT_DATA data) => _uiMapController!.TeleportToPointStart();
+    private void PacketRecived(SM_TELEPORT_DATA data) => _uiMapController!.TeleportToPointStart(data.WaypointId, data.WaypointType);
 }
 
 /// <summary>The window around the map.</summary>

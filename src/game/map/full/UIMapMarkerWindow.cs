@@ -49,7 +49,7 @@ public sealed class UIMapMarkerWindow : Component
         };
         SetHead(sprite, head, message);
         SetTeleportButton();
-        var isTarget = QuestNavigation.WorldPointTarget == point;
+        var isTarget = point.IsSamePlace(QuestNavigation.WorldPointTarget);
         _calculatePathButton!.Object.SetActive(!isTarget);
         _cancelPathButton!.Object.SetActive(isTarget);
     }
@@ -126,7 +126,7 @@ public sealed class UIMapMarkerWindow : Component
 
     protected override void OnFrame() => UpdatePosition();
 
-    private void TeleportRequest() => _UIMapController!.SendServerMessage(new CM_TELEPORT(CurrentWorldPointTemplate!.id, (int)CurrentWorldPointTemplate.GetType()));
+    private void TeleportRequest() => _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo());
 
     private void TeleportCancelQuest()
     {

@@ -79,7 +79,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     /// <summary>The truck is at a place: perhaps the one that it was led to.</summary>
     public void EnterWorldPointTarget(WorldPointTemplate worldPointTemplate)
     {
-        if (WorldPointTarget?.id != worldPointTemplate.id) return;
+        if (!worldPointTemplate.IsSamePlace(WorldPointTarget)) return;
         UITextNotifyController.ShowMessage(Localization.Format("mission.destinationreached", Localization.GetText(worldPointTemplate.title)));
         WorldPointTarget = null;
         CalculatePath(true);

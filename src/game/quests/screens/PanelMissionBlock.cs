@@ -114,17 +114,19 @@ public abstract class PanelMissionBlockPart : Component
         _btnClose!.Object.SetActive(true);
     }
 
-    protected void Buy(Price? price, CM_Packet message)
+    /// <summary>Answers whether the server was asked for it.</summary>
+    protected bool Buy(Price? price, CM_Packet message)
     {
-        if (price == null) return;
+        if (price == null) return false;
         if (Balance.CanBuy(price))
         {
             AudioSoundsController.Instance.PlayCoins();
             _controllerGame!.Send(message);
-            return;
+            return true;
         }
         AudioSoundsController.Instance.PlayError();
         UIHooks.ShowInsufficientFunds?.Invoke(Balance.CurrencyType(price), Origin);
+        return false;
     }
 
     private void SetLook(bool active)
@@ -163,7 +165,9 @@ public sealed class PanelMissionBlockTrailer : PanelMissionBlockPart
 {
     [NotScene] private QuestConditionsTruckTrailer? _conditionsTrailer;
     [NotScene] private TrailerTemplate? _trailerTemplate;
-    [NotScene] private QuestConditionParam? _conditionParam;
+
+    /// <summary>The player has pressed: the levels that are missing follow each other.</summary>
+    private bool isBuying;
 
     protected override string LevelKey => "mission.condition.blocklevel.trailer";
     protected override string Origin => "mission_block_trailer";
@@ -172,17 +176,16 @@ public sealed class PanelMissionBlockTrailer : PanelMissionBlockPart
     public QuestConditionParam? SetCondition(QuestConditionsTruckTrailer condition)
     {
         (_conditionsTrailer, _trailerTemplate) = (condition, TrailerTemplates.Instance.GetTrailer(condition.trailer_id));
+        isBuying = false;
         if (_trailerTemplate is not { } trailer) return null;
-        Price? price = null;
-        for (var level = NextLevel(); level <= condition.trailer_level; level++)
-            if (trailer.GetLevel(level)?.price is { } one) price = price == null ? one : price + one;
+        var price = PriceOfTheRest();
         var isFirst = condition.trailer_level == 1;
         Offer(isFirst ? "purchase" : "upgrade", price, trailer.GetIcon(),
             isFirst ? Localization.Format("mission.condition.trailer", Title) : Localization.Format("mission.condition.trailer_level", Title, condition.trailer_level));
-        return _conditionParam = new() { playerLevel = trailer.GetUnlockConditionsMinLevel(condition.trailer_level), price = price };
+        return new() { playerLevel = trailer.GetUnlockConditionsMinLevel(condition.trailer_level), price = price };
     }
 
-    public override void ClickBtnBuy() => Buy(_conditionParam?.price, new CM_TRAILER_BUY(_trailerTemplate?.id ?? 0, NextLevel()));
+    public override void ClickBtnBuy() => isBuying = Buy(PriceOfTheRest(), new CM_TRAILER_BUY(_trailerTemplate?.id ?? 0, NextLevel()));
 
     protected override void Listen(PacketHandlerGame server)
     {
@@ -200,6 +203,15 @@ public sealed class PanelMissionBlockTrailer : PanelMissionBlockPart
 
     private int NextLevel() => _trailerTemplate is not { } trailer ? 0 : Math.Clamp((PlayerTrailerList.GetTrailer(trailer.id)?.Level.Value ?? -1) + 1, trailer.GetMinLevel(), trailer.GetMaxLevel());
 
+    /// <summary>Of the levels that the player does not have yet.</summary>
+    private Price? PriceOfTheRest()
+    {
+        Price? price = null;
+        for (var level = NextLevel(); level <= _conditionsTrailer?.trailer_level; level++)
+            if (_trailerTemplate?.GetLevel(level)?.price is { } one) price = price == null ? one : price + one;
+        return price;
+    }
+
     private void Added(SM_TRAILER_ADD_DATA data) => GoOn();
     private void Updated(SM_TRAILER_UPDATE_DATA data) => GoOn();
 
@@ -207,8 +219,13 @@ public sealed class PanelMissionBlockTrailer : PanelMissionBlockPart
     private void GoOn()
     {
         if (_conditionsTrailer is not { } wanted || PlayerTrailerList.GetTrailer(wanted.trailer_id) is not { } owned) return;
-        if (owned.Level.Value < wanted.trailer_level) ClickBtnBuy();
-        else if (wanted.trailer_level == 1) Confirm("mission.condition.trailer_purchase_header", Localization.Format("mission.condition.trailer_purchase", Title));
+        if (owned.Level.Value < wanted.trailer_level)
+        {
+            if (isBuying) ClickBtnBuy();
+            return;
+        }
+        isBuying = false;
+        if (wanted.trailer_level == 1) Confirm("mission.condition.trailer_purchase_header", Localization.Format("mission.condition.trailer_purchase", Title));
         else Confirm("mission.condition.trailer_level_purchase_header", Localization.Format("mission.condition.trailer_level_purchase", Title, wanted.trailer_level));
     }
 }

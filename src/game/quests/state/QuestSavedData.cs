@@ -8,24 +8,30 @@ public static class QuestSavedData
 {
     private static readonly List<QuestSavedDataTemplate> templates = [];
 
-    static QuestSavedData() => Services.OnReset(templates.Clear);
+    private static byte[]? written;
+
+    static QuestSavedData() => Services.OnReset(static () => { templates.Clear(); written = null; });
 
     public static IReadOnlyList<QuestSavedDataTemplate> Templates => templates;
 
     private static string FilePath => Folders.Persistent + "/Quests/QuestStateData.bin";
 
-    /// <summary>A file that can't be read counts as none: at worst a delivery gets another cargo.</summary>
+    /// <summary>A damaged file counts as none: at worst a delivery gets another cargo and another end.</summary>
     public static void Deserialize()
     {
         templates.Clear();
+        written = null;
         if (FileIOManager.FileConvertToBytes(FilePath) is not { } bytes) return;
         try { templates.AddRange((Records.Read<QuestSavedDataContainer>(bytes).Templates ?? []).OfType<QuestSavedDataTemplate>()); }
-        catch (InvalidDataException e) { Log.Error("The choices of random quests are lost: " + e.Message); }
+        catch (InvalidDataException e) { Log.Error($"The choices of random quests are lost ({e.Message}); their file is kept as {Files.KeepAside(FilePath)}."); }
     }
 
     public static void BinSerialize()
     {
-        if (!FileIOManager.BytesConvertToFile(Records.Write(new QuestSavedDataContainer { Templates = [.. templates] }), FilePath)) Log.Error("The choices of random quests can't be saved.");
+        var bytes = Records.Write(new QuestSavedDataContainer { Templates = [.. templates] });
+        // Asked at every change of any quest.
+        if (written.AsSpan().SequenceEqual(bytes)) return;
+        if (FileIOManager.BytesConvertToFile(bytes, FilePath)) written = bytes; else Log.Error("The choices of random quests can't be saved.");
     }
 
     public static QuestSavedDataTemplate? LoadState(int id) => templates.Find(t => t.Template == id);

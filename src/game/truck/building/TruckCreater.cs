@@ -9,6 +9,14 @@ namespace Haulvane.Game.Truck;
 /// <summary>Builds trucks from their table rows.</summary>
 public static class TruckCreater
 {
+    /// <summary>Without the player's truck no world would ever end its loading.</summary>
+    [AtStart(StartPhase.BeforeFirstScene)]
+    public static void LookForItAtTheStart()
+    {
+        ProjectUpdater.Preparations.Remove(NeedActiveTruck);
+        ProjectUpdater.Preparations.Add(NeedActiveTruck);
+    }
+
     /// <summary>A truck that drives, at rest until it is activated.</summary>
     public static VehicleController Create(int templateId)
     {
@@ -77,8 +85,17 @@ public static class TruckCreater
     public static void TakeStats(VehicleController vehicleController)
     {
         if (vehicleController.Template is not { } template || PlayerTrucksList.GetTruck(template.id) is not { } owned) return;
-        owned.GetStatContainer().CalculateStats();
         ApplyStats(vehicleController, owned.GetStatContainer());
+    }
+
+    private static void NeedActiveTruck()
+    {
+        if (AssetBundleManager.Mode == AssetBundlesMode.NO_ASSET) return;
+        var path = GetPrefabPath(PlayerTrucksList.GetActiveTruck()?.Template.id ?? TruckTemplates.Instance.Templates[0].id);
+        var request = AssetBundleObjectLoader.LoadAsset<SceneObject>(path);
+        var isThere = request?.GetObject<SceneObject>() != null;
+        request?.Unload();
+        if (!isThere) throw new MissingContentException(path);
     }
 
     private static TruckTemplate Row(int templateId) =>

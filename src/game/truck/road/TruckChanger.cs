@@ -20,9 +20,11 @@ public sealed class TruckChanger : Component
     public void ReloadTruck()
     {
         SavePosition();
+        // Of a truck in the air an older place is stored.
+        var pose = _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() ? truck.Transform.Pose : new(WorldInfo.PlayerPosition, WorldInfo.PlayerRotation);
         _trailerChanger?.Reload();
         _vehicleChanger?.ChangeActiveVehicle();
-        WorldEvents.Teleport(WorldInfo.PlayerPosition, WorldInfo.PlayerRotation, true);
+        WorldEvents.Teleport(pose.Position, pose.Rotation, true);
     }
 
     protected override void OnStart()
