@@ -2,6 +2,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Protocol;
+using R3;
 using static Haulvane.Game.Net.SocketController;
 
 namespace Haulvane.Game.Net;
@@ -12,14 +13,22 @@ namespace Haulvane.Game.Net;
 /// </summary>
 public sealed class ConnectionManager
 {
+    internal const float UsualProgressLimit = 10;
+
     private static ConnectionManager? _instance;
+
+    private readonly SerialDisposable _watch = new();
 
     private SocketControllerLogin _controllerLogin = null!;
     private SocketControllerGame _controllerGame = null!;
     private string _loadBalancerHost = "";
     private int _loadBalancerPort;
 
-    static ConnectionManager() => Services.OnReset(() => _instance = null);
+    static ConnectionManager() => Services.OnReset(() =>
+    {
+        _instance?._watch.Dispose();
+        (_instance, ProgressLimit) = (null, UsualProgressLimit);
+    });
 
     /// <summary>Progress for the loading screen.</summary>
     public event Action<string>? OnConnectionMessage;
@@ -29,6 +38,12 @@ public sealed class ConnectionManager
     public event Action? OnConnectionSuccess;
 
     public static ConnectionManager Instance => _instance ??= new ConnectionManager();
+
+    /// <summary>Seconds for one step of the way; a server that accepts and never answers counts as none.</summary>
+    internal static float ProgressLimit { get; set; } = UsualProgressLimit;
+
+    /// <summary>On the way into the game, for the first time or again.</summary>
+    public bool IsConnecting { get; private set; }
 
     /// <summary>From the server's confirmation until the return to the start screen.</summary>
     public bool InGame { get; private set; }
@@ -43,6 +58,8 @@ public sealed class ConnectionManager
     public void StartConnecton()
     {
         DropListeners();
+        IsConnecting = true;
+        Progress();
         Connect(_controllerLogin, _loadBalancerHost, _loadBalancerPort, LoginServerConnected);
     }
 
@@ -52,6 +69,8 @@ public sealed class ConnectionManager
     public void LoadStartScreen(string msg)
     {
         InGame = false;
+        DropListeners();
+        End();
         SceneLoader.instance.LoadStartScreen();
         SocketControllerLogin.Get.ClearSocket(msg, false);
         SocketControllerGame.Get.ClearSocket(msg, false);
@@ -71,6 +90,15 @@ public sealed class ConnectionManager
             endpoint.ConnectToNewSocket(BuildSettings.Get.EmulatorOffline);
         }
     }
+
+    private void Progress() => _watch.Disposable = Clocks.Unscaled.After(ProgressLimit, () =>
+    {
+        Log.Error("The server does not answer.");
+        ConnectionError();
+        // The next attempt begins with connections of its own.
+        _controllerLogin.ClearSocket("NO_ANSWER", true);
+        _controllerGame.ClearSocket("NO_ANSWER", true);
+    });
 
     private void LoginServerConnected(SocketState state)
     {
@@ -93,6 +121,7 @@ public sealed class ConnectionManager
     private void GameServerNamed(SM_SERVER_LIST_DATA server)
     {
         DropListeners();
+        Progress();
         _controllerLogin.ClearSocket("START_CONNECTION_TO_GAME", true);
         Connect(_controllerGame, server.ServerHost, server.ServerPort, GameServerConnected);
     }
@@ -105,6 +134,7 @@ public sealed class ConnectionManager
         }
         else if (state == SocketState.CONNECTED)
         {
+            Progress();
             ConnectionMessage(Localization.GetText("loading.connecnting.success", false, "Подключение прошло успешно"));
             _controllerGame.PacketHandler.ACCOUNT_LOGIN += LoggedIn;
             var account = AccountManager.DeviceAccount;
@@ -122,12 +152,14 @@ public sealed class ConnectionManager
             return;
         }
 
+        Progress();
         _controllerGame.PacketHandler.ENTER_GAME_START += StateReceived;
         _controllerGame.Send(new CM_ENTER_GAME_START((int)WorldInfo.CurrentPatch));
     }
 
     private void StateReceived(SM_ENTER_GAME_START_DATA answer)
     {
+        Progress();
         _controllerGame.PacketHandler.ENTER_GAME_DONE += Entered;
         _controllerGame.Send(new CM_ENTER_GAME_DONE());
     }
@@ -136,12 +168,20 @@ public sealed class ConnectionManager
     {
         InGame = true;
         DropListeners();
+        End();
         OnConnectionSuccess?.Invoke();
+    }
+
+    private void End()
+    {
+        IsConnecting = false;
+        _watch.Disposable = null;
     }
 
     private void ConnectionError()
     {
         DropListeners();
+        End();
         // Offline it is the disk that refuses a new player.
         OnConnectionError?.Invoke(Emulator.Saving.Failure ?? Localization.GetText("loading.connecting.error", false, "Ошибка при подключении к игровому серверу"));
     }

@@ -4,7 +4,7 @@ using R3;
 
 namespace Haulvane.Game.Net;
 
-/// <summary>Keeps the game connection alive, and the server's clock fresh, while the player is in the game.</summary>
+/// <summary>Keeps the game connection alive, and the server's clock fresh, while the player is in the game. A login that runs is left alone.</summary>
 public sealed class ConnectionPing : Component
 {
     private static readonly TimeSpan Period = TimeSpan.FromSeconds(30);
@@ -34,7 +34,7 @@ public sealed class ConnectionPing : Component
 
     private static void SendPing()
     {
-        if (SocketControllerGame.Get.IsAllNormal && ConnectionManager.Instance.InGame)
+        if (SocketControllerGame.Get.IsAllNormal && ConnectionManager.Instance is { InGame: true, IsConnecting: false })
         {
             SocketControllerGame.Get.Send(new CM_PING());
         }

@@ -14,6 +14,14 @@ public static class NavigationGridBinary
 
     public static GameData Read(Stream stream)
     {
+        var data = ReadForm(stream);
+        // Whoever drives there would be nowhere, and so would all that looks for him.
+        if (data.Nodes.Find(n => !float.IsFinite(n.Position.X + n.Position.Y + n.Position.Z)) is { } lost) throw new InvalidDataException($"Point {lost.Id} of the road graph has no position");
+        return data;
+    }
+
+    private static GameData ReadForm(Stream stream)
+    {
         var start = stream.Position;
         Span<byte> header = stackalloc byte[HeaderSize];
         var got = stream.ReadAtLeast(header, HeaderSize, throwOnEndOfStream: false);

@@ -55,6 +55,26 @@ public class RecordTests
         [NonSerialized] public int Passing = 11;
     }
 
+    [Theory]
+    [InlineData("IsActive", "IsActivf")]
+    [InlineData("TemplateId", "TemplatdId")]
+    [InlineData("value__\0\b\u0002\0\0\0\u0002", "value__\0\b\u0002\0\0\0\u0003")]
+    public void A_damaged_name_or_value_is_noticed(string whole, string damaged)
+    {
+        var bytes = Records.Write(new Marked { Row = new() { TemplateId = 5, IsActive = true }, State = State.Updated });
+        Assert.Equal(5, Records.Read<Marked>(bytes).Row!.TemplateId);
+        var at = bytes.AsSpan().IndexOf(System.Text.Encoding.Latin1.GetBytes(whole));
+        Assert.True(at > 0, Convert.ToHexString(bytes));
+        System.Text.Encoding.Latin1.GetBytes(damaged).CopyTo(bytes, at);
+        Assert.Throws<InvalidDataException>(() => Records.Read<Marked>(bytes));
+    }
+
+    public sealed class Marked
+    {
+        public Row? Row;
+        public State State;
+    }
+
     /// <summary>Turns the names in files into our classes and back, for the yardstick.</summary>
     private sealed class Names : SerializationBinder
     {

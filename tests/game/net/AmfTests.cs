@@ -133,6 +133,20 @@ public class AmfTests
         Assert.IsType<System.Xml.XmlException>(failure.InnerException);
     }
 
+    [Theory]
+    [InlineData(60, true)]
+    [InlineData(100, false)]
+    [InlineData(160_000, false)]
+    public void ADocumentThatIsNestedTooDeeplyIsRefusedAtOnce(int depth, bool isRead)
+    {
+        var xml = Encoding.UTF8.GetBytes(string.Concat(Enumerable.Repeat("<a>", depth)) + string.Concat(Enumerable.Repeat("</a>", depth)));
+        var header = xml.Length << 1 | 1;
+        byte[] answer = [0x0B, (byte)(0x80 | header >> 22), (byte)(0x80 | header >> 15), (byte)(0x80 | header >> 8), (byte)header, .. xml];
+        // Not a list of names, but a document: only the reason differs.
+        var reason = Assert.Throws<AmfException>(() => AmfHelper.ReadDictionary(answer)).Message;
+        Assert.Equal(isRead, !reason.Contains("document", StringComparison.OrdinalIgnoreCase));
+    }
+
     [Fact]
     public void RandomAndDamagedBytesEndCleanly()
     {

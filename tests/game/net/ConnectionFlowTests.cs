@@ -82,10 +82,11 @@ public sealed class ConnectionFlowTests : LoginFixture
     public void PingsGoOutWhileInGameOnly()
     {
         ConnectionPing.instance.Initialize();
+        Skip(25);
         _flow.StartConnecton();
         using var game = NameGameServer();
         Receive<CM_ACCOUNT_LOGIN_DATA>(game);
-        Skip(31);
+        Skip(6);
         Send(game, SM_ACCOUNT_LOGIN.PacketID, new SM_ACCOUNT_LOGIN_DATA());
         EnterGame(game);
 
@@ -103,6 +104,31 @@ public sealed class ConnectionFlowTests : LoginFixture
         Skip(29);
         SocketControllerGame.Get.Send(new CM_EVACUATOR());
         Assert.Equal(CM_EVACUATOR.PacketID, game.Receive().Id);
+    }
+
+    [Fact]
+    public void AServerThatAcceptsAndNeverAnswersCountsAsNone()
+    {
+        _flow.StartConnecton();
+        using var silent = Accept(_loginServer);
+        Receive<CM_SERVER_LIST_DATA>(silent);
+        Skip(9);
+        Assert.Empty(_outcomes);
+        Skip(2);
+        Assert.Equal(["error"], _outcomes);
+        using var game = LogIn();
+        Skip(20);
+        Assert.Equal(["success"], _outcomes);
+    }
+
+    [Fact]
+    public void AMessageWithoutItsRecordIsLeftOut()
+    {
+        using var game = LogIn();
+        var before = Lines.Count;
+        Send(game, SM_TRUCK_ADD.PacketID, new SM_TRUCK_ADD_DATA());
+        RunUntil(() => Lines.Skip(before).Any(l => l.Contains("without its truckInfo")));
+        Assert.DoesNotContain(Lines.Skip(before), l => l.Contains("Exception"));
     }
 
     private static void Skip(float seconds)

@@ -39,6 +39,7 @@ public class RoadGraphFileTests
     [InlineData(5, 1_000_001, typeof(InvalidDataException))] // too many points
     [InlineData(5, -1, typeof(InvalidDataException))]
     [InlineData(9, 10_000_001, typeof(InvalidDataException))] // too many edges
+    [InlineData(13 + 20, 0x7FC00000, typeof(InvalidDataException))] // a height that is no number
     [InlineData(5, 1_000_000, typeof(EndOfStreamException))] // allowed, but not there
     [InlineData(13 + 33 * 3 + 20, 3, typeof(IndexOutOfRangeException))] // an edge to a fourth point
     public void A_damaged_file_gives_a_clear_error(int at, int value, Type error)

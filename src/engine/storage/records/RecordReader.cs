@@ -28,7 +28,11 @@ internal sealed class RecordReader(byte[] bytes)
         if (raw is ArrayRecord array) return Array(array, type, place);
         if (raw is not ClassRecord record || !RecordNames.Match(record.TypeName, type)) throw Wrong(place, type, (raw as SerializationRecord)?.TypeName.FullName ?? raw.GetType().Name);
         if (made.TryGetValue(record.Id, out var known)) return known;
-        if (type.IsEnum) return Enum.ToObject(type, record.GetRawValue("value__")!);
+        if (type.IsEnum)
+        {
+            var value = Enum.ToObject(type, record.GetRawValue("value__")!);
+            return Enum.IsDefined(type, value) ? value : throw new InvalidDataException($"{place} is {value}, which means nothing.");
+        }
         var open = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
         if (open == typeof(List<>)) return List(record, type, place);
         if (open == typeof(Dictionary<,>)) return Table(record, type, place);
@@ -40,12 +44,17 @@ internal sealed class RecordReader(byte[] bytes)
         var hasConstructor = type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null;
         var result = hasConstructor ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
         if (!type.IsValueType) made.Add(record.Id, result);
+        var (known, absent) = (0, "");
         foreach (var (name, field) in RecordPlan.Of(type).Fields)
         {
             // Other writers have no fields behind properties; what a file lacks keeps its first value.
             var member = record.HasMember(name) ? name : RecordPlan.PlainName(name) is { } plain && record.HasMember(plain) ? plain : null;
-            if (member != null) field.SetValue(result, Value(record.GetRawValue(member), field.FieldType, $"{type.Name}.{member}"));
+            if (member == null) { absent = name; continue; }
+            known++;
+            field.SetValue(result, Value(record.GetRawValue(member), field.FieldType, $"{type.Name}.{member}"));
         }
+        // An older or newer program writes fewer or more; one in the other's place is a name that was damaged.
+        if (absent.Length > 0 && known < record.MemberNames.Count()) throw new InvalidDataException($"{place} lacks {absent} and holds something unknown instead.");
         return result;
     }
 

@@ -11,7 +11,7 @@ namespace Haulvane.Game.Net;
 /// </summary>
 internal ref struct AmfReader
 {
-    private const int MaxDepth = 64;
+    private const int MaxDepth = 64, LongestXml = 1 << 20;
 
     private readonly ReadOnlySpan<byte> _bytes;
     private readonly AmfRegistry? _registry;
@@ -162,8 +162,13 @@ internal ref struct AmfReader
 
         try
         {
+            if (length > LongestXml) throw new AmfException("A document is too long.");
             // Document types, and with them outside entities, are refused by default.
-            using var reader = XmlReader.Create(new StringReader(Encoding.UTF8.GetString(Take(length))));
+            var text = Encoding.UTF8.GetString(Take(length));
+            using (var levels = XmlReader.Create(new StringReader(text)))
+                while (levels.Read())
+                    if (levels.Depth > MaxDepth) throw new AmfException("A document is nested too deeply.");
+            using var reader = XmlReader.Create(new StringReader(text));
             return Enter(XDocument.Load(reader));
         }
         catch (XmlException e)

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Net;
@@ -67,6 +68,10 @@ public abstract class SM_Packet<TData>(short id) : SM_Packet where TData : class
     private static readonly MessageParser<TData> Parser =
         new MessageParser<TData>(() => new TData()).WithDiscardUnknownFields(true);
 
+    /// <summary>What the message is about, if that is one record.</summary>
+    private static readonly FieldDescriptor? Record =
+        new TData().Descriptor.Fields.InDeclarationOrder().Where(f => f is { FieldType: FieldType.Message, IsRepeated: false }).ToArray() is [var one] ? one : null;
+
     protected TData _protoData = null!;
     private Action<TData>? _packetAction;
 
@@ -81,6 +86,12 @@ public abstract class SM_Packet<TData>(short id) : SM_Packet where TData : class
 
     public sealed override void RunImplementation()
     {
+        if (Record != null && Record.Accessor.GetValue(_protoData) == null)
+        {
+            Log.Error($"{GetType().Name} comes without its {Record.Name} and is ignored.");
+            return;
+        }
+
         UpdateMirror(_protoData);
         foreach (var handler in Delegate.EnumerateInvocationList(_packetAction))
         {

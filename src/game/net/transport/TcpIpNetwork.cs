@@ -82,7 +82,13 @@ public sealed class TcpIpNetwork : AbstractNetwork
     public override void Close(string? command)
     {
         closed_ = true;
-        Interlocked.Exchange(ref client_, null)?.Dispose();
+        if (Interlocked.Exchange(ref client_, null) is { } socket)
+        {
+            // What was sent still arrives, and the other side hears of an end instead of a failure.
+            if (socket.Connected) try { socket.Shutdown(SocketShutdown.Both); } catch (SocketException) { }
+            socket.Dispose();
+        }
+
         sendQueue_.Clear();
         recieveQueue_.Clear();
         if (errored_ == 0)

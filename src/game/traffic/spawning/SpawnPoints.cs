@@ -17,7 +17,8 @@ public sealed class SpawnPoints
 {
     public SpawnPoints(Waypoint[] waypoints, SpawnLocData[] locations)
     {
-        Points = Array.FindAll(waypoints, w => w.CrossroadType == CrossroadType.None);
+        // From a lane's last point there is no way to show a car.
+        Points = Array.FindAll(waypoints, w => w.CrossroadType == CrossroadType.None && w.Edges.Exists(e => e is { EdgeType: EdgeType.Local, DirectionType: DirectionType.Forward }));
         Regulators = new PointSpawnRegulator[Points.Length];
         var known = new Dictionary<string, PointSpawnRegulator>();
         for (var i = 0; i < Points.Length; i++)
