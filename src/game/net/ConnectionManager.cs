@@ -69,7 +69,7 @@ public sealed class ConnectionManager
     public void LoadStartScreen(string msg)
     {
         InGame = false;
-        DropListeners();
+        if (IsConnecting) DropListeners();
         End();
         SceneLoader.instance.LoadStartScreen();
         SocketControllerLogin.Get.ClearSocket(msg, false);

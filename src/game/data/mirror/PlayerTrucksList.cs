@@ -111,10 +111,12 @@ public sealed class PlayerTruckInfo : IStatOwner
         Experience.Value = info.Experience;
     }
 
+    public int InstalledCount => Improvements.Values.Count(i => i.IsInstalled);
+
     public IStatContainer GetStatContainer()
     {
         // An installation ends without a word.
-        if (Improvements.Values.Count(i => i.IsInstalled) is var now && now != installed) _statContainer?.CalculateStats();
+        if (InstalledCount is var now && now != installed) _statContainer?.CalculateStats();
         installed = now;
         return _statContainer ??= new TruckPlayerStatContainer(this);
     }

@@ -14,6 +14,7 @@ public sealed class TruckChanger : Component
     public VehicleChanger? _vehicleChanger;
 
     [NotScene] private SocketControllerGame? _controllerGame;
+    private int installed;
 
     public void SavePosition() { if (_truckSpawner?.SavePlayerPosition() == true) WorldInfo.IsFirstTrailerLoad = true; }
 
@@ -34,6 +35,7 @@ public sealed class TruckChanger : Component
         _controllerGame.PacketHandler.TRUCK_CHANGE += PacketRecived;
         _controllerGame.PacketHandler.SERVER_RESTART += PacketRecived;
         SceneLoader.instance.AllSceneLoaded += AllSceneLoaded;
+        Observable.Interval(TimeSpan.FromSeconds(1)).Subscribe(_ => TakeFinishedUpgrades()).AddTo(this);
     }
 
     protected override void OnDestroy()
@@ -49,6 +51,14 @@ public sealed class TruckChanger : Component
     {
         SceneLoader.instance.AllSceneLoaded -= AllSceneLoaded;
         SettingsData.Quality.Skip(1).Subscribe(_ => ReloadTruck()).AddTo(this);
+    }
+
+    /// <summary>An installation that ends on the road counts there at once.</summary>
+    private void TakeFinishedUpgrades()
+    {
+        if (_vehicleChanger?.CurrentVehicle.Value is not { } truck || !truck.Exists() || Data.PlayerTrucksList.GetActiveTruck() is not { InstalledCount: var now } || now == installed) return;
+        installed = now;
+        TruckCreater.TakeStats(truck);
     }
 
     private void PacketRecived(SM_TRUCK_CHANGE_DATA data)
