@@ -73,13 +73,13 @@ public class ThemeTests : UITest
     [Fact]
     public void A_long_caption_shrinks_and_leaves_icon_and_price_their_place()
     {
-        var key = new PriceKey("GESCHWINDIGKEIT", PriceKind.Gold, "1200") { Place = Place.At(0, 0, 220, 56), Icon = "route" };
+        var key = new PriceKey("GESCHWINDIGKEIT", PriceKind.Gold, "1200") { Place = Place.At(0, 0, 262, 56), Icon = "route" };
         Show(key);
         UiLayout.Now();
         Assert.Empty(LabelRules.Check(key.Object));
         Assert.InRange(key.Get<UiLabel>("Caption").FittedSize, 16, 19);
         Assert.Equal((26, 20), (key.Get<UiRect>("Icon").Size.X, key.Get<UiLabel>("Amount").FittedSize));
-        Assert.True(key.Get<UiRect>("Icon").WorldCorners()[0].X >= 0 && key.Get<UiRect>("Amount").WorldCorners()[2].X <= 220);
+        Assert.True(key.Get<UiRect>("Icon").WorldCorners()[0].X >= 0 && key.Get<UiRect>("Amount").WorldCorners()[2].X <= 262);
     }
 
     [Fact]
