@@ -1,11 +1,13 @@
 using Haulvane.Playthrough.Pictures;
 using Haulvane.Playthrough.Road;
+using Haulvane.Playthrough.Screens;
 using Haulvane.Playthrough.Stages;
 
 // Beside being run by the tests, this program shows single things: see README.md.
 return args switch
 {
     ["stage", ..] => StageProgram.Run(args[1..]),
+    ["screen", ..] => ScreenProgram.Run(args[1..]),
     ["drive", ..] => DriveMeter.Run(args[1..]),
     ["handling", ..] => HandlingMeter.Run(args[1..]),
     ["spots", ..] => Spots.Run(args[1..]),

@@ -45,7 +45,7 @@ public static class StageProgram
         found.Build();
     }
 
-    private static string Option(string[] args, string name, string otherwise) =>
+    internal static string Option(string[] args, string name, string otherwise) =>
         Array.IndexOf(args, "--" + name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : otherwise;
 
     private static float[] Numbers(string text) => [.. text.Split(',').Select(t => float.Parse(t, CultureInfo.InvariantCulture))];

@@ -33,6 +33,7 @@ public class PriceButton(string caption = "") : Piece
         {
             _label = label.Get<UiLabel>(), _buttonImage = face, _iconCurency = icon.Get<UiImage>(), _textPrice = amount.Get<UiLabel>(), _uiShine = shine, _fitter = fit,
             _content = Fits ? null : content.Object.Get<UiRect>(),
+            _defaultSprite = Skin.Plate("price-free"), _pressedSprite = Skin.Plate("price-free-pressed"), _disableSprite = Skin.Plate("price-free"),
             _btn_soft = Skin.Plate("price-money"), _btn_soft_pressed = Skin.Plate("price-money-pressed"), _btn_hard = Skin.Plate("price-gold"), _btn_hard_pressed = Skin.Plate("price-gold-pressed"),
             _btn_gray = Skin.Plate("price-free"), _btn_gray_pressed = Skin.Plate("price-free-pressed"), _btn_blue = Skin.Plate("button-advert"), _btn_blue_pressed = Skin.Plate("button-pressed"),
         };
