@@ -5,6 +5,9 @@ namespace Haulvane.Content;
 /// <summary>The colours that a country's houses are painted and roofed in.</summary>
 public sealed record HousePalette(Rgba[] Plaster, Rgba[] Tiles, Rgba[] Timber);
 
+/// <summary>What a country puts between its roads and its land.</summary>
+public enum RoadBorder { None, Hedges, Wire, Blocks }
+
 /// <summary>How a country builds and what it plants. What is listed twice is seen twice as often.</summary>
 internal sealed record CountryStyle(HousePalette Colors)
 {
@@ -23,10 +26,56 @@ internal sealed record CountryStyle(HousePalette Colors)
     public Plant[] Lone { get; init; } = [Plant.Broadleaf];
     public Plant[] Avenues { get; init; } = [Plant.Broadleaf, Plant.Birch];
 
+    /// <summary>Of the open road that has trees on both sides.</summary>
+    public float AvenueShare { get; init; } = 0.3f;
+
+    /// <summary>Between the road and the land.</summary>
+    public RoadBorder Border { get; init; }
+
     /// <summary>Trees for each place where one could stand, outside of woods and towns.</summary>
     public float Openness { get; init; } = 0.035f;
 
+    public BuildingKind Church { get; init; } = BuildingKind.Church;
+    public BuildingKind Cafe { get; init; } = BuildingKind.Chalet;
+    public BuildingKind Office { get; init; } = BuildingKind.TownHouse;
+    public BuildingKind Hotel { get; init; } = BuildingKind.Hotel;
+
+    /// <summary>Small, beside the road, now and then.</summary>
+    public BuildingKind Wayside { get; init; } = BuildingKind.Chapel;
+
+    public Surface Road { get; init; } = Surface.Road;
+    public Surface DualRoad { get; init; } = Surface.DualRoad;
+
+    /// <summary>Beside the asphalt, and down from there to the land.</summary>
+    public Rgba Gravel { get; init; } = Rgba.Hex("928A76");
+    public Rgba Bank { get; init; } = Rgba.Hex("66784A");
+
+    /// <summary>The ground inside a roundabout.</summary>
+    public Rgba Island { get; init; } = Rgba.Hex("6F9A44");
+    public Rgba Boards { get; init; } = Rgba.Hex("2B5C8A");
+    public Rgba Signals { get; init; } = Rgba.Hex("2A2C2E");
+    public bool HasSquareLimits { get; init; }
+
+    public bool HasMaypoles { get; init; }
+
+    /// <summary>The stripes of the flag that flies elsewhere, from the top, or from the pole if they are upright.</summary>
+    public Rgba[] Flag { get; init; } = [];
+    public bool HasUprightFlag { get; init; }
+    public Plant SquareTree { get; init; } = Plant.Broadleaf;
+
+    /// <summary>In tubs on the pavements.</summary>
+    public Plant StreetTree { get; init; } = Plant.Birch;
+
+    /// <summary>Within roundabouts: the middle one, and those around it.</summary>
+    public Plant[] IslandPlants { get; init; } = [Plant.Spruce, Plant.YoungSpruce];
+    public Plant Rock { get; init; } = Plant.Rock;
+
     public BuildingShapes Houses { get; } = new(Colors);
+
+    /// <summary>The country that builds such houses.</summary>
+    public static CountryStyle With(BuildingKind kind) => new[] { alpine, farmland, desert, quay }.FirstOrDefault(style => style.All.Contains(kind)) ?? alpine;
+
+    private IEnumerable<BuildingKind> All => [.. Centre, .. Outskirts, .. Behind, .. Lonely, Farm, Barn, Inn, Church, Cafe, Office, Hotel, Wayside];
 
     public static CountryStyle Of(Country country) => country switch
     {
@@ -48,44 +97,93 @@ internal sealed record CountryStyle(HousePalette Colors)
         HighWoods = [Plant.Spruce, Plant.Spruce, Plant.Spruce, Plant.Spruce, Plant.Larch, Plant.Larch, Plant.YoungSpruce],
         Gardens = [Plant.FruitTree, Plant.FruitTree, Plant.Bush, Plant.Broadleaf, Plant.Birch],
         Lone = [Plant.Broadleaf, Plant.Broadleaf, Plant.Spruce, Plant.Bush],
+        HasMaypoles = true,
     };
 
     private static readonly CountryStyle farmland = new(new HousePalette(
-        Paints("E2C79B D9B888 E8D6B0 CFAE85 DDC6A4 C9B08C"), Paints("B0603E A3563A BC7048 96523A"), Paints("8A6A48 7A5B3E 9C7C58")))
+        Paints("DCD2BC E2D9C6 D3C6AC E6DDCB CFC4AE D8CBB0"), Paints("59636E 626D78 525C67 6A7480 59636E B0704E"), Paints("8A6A48 7A5B3E 9C7C58")))
     {
-        Centre = [BuildingKind.Shop, BuildingKind.TownHouse, BuildingKind.TownHouse, BuildingKind.Cottage],
-        Outskirts = [BuildingKind.Cottage, BuildingKind.Cottage, BuildingKind.Cottage, BuildingKind.Farm, BuildingKind.Barn],
-        Behind = [BuildingKind.Cottage],
+        Centre = [BuildingKind.MansardShop, BuildingKind.MansardShop, BuildingKind.Mansard, BuildingKind.Mansard, BuildingKind.StoneHouse],
+        Outskirts = [BuildingKind.StoneHouse, BuildingKind.StoneHouse, BuildingKind.StoneHouse, BuildingKind.Mansard, BuildingKind.Manor, BuildingKind.StoneBarn],
+        Behind = [BuildingKind.StoneHouse],
+        Farm = BuildingKind.Manor,
+        Barn = BuildingKind.StoneBarn,
+        Lonely = [BuildingKind.StoneBarn, BuildingKind.Windmill, BuildingKind.StoneHouse],
+        Inn = BuildingKind.MansardShop,
+        Church = BuildingKind.StoneChurch,
+        Cafe = BuildingKind.MansardShop,
+        Office = BuildingKind.Mansard,
+        Hotel = BuildingKind.GrandHotel,
+        Wayside = BuildingKind.Calvary,
         LowWoods = [Plant.Broadleaf, Plant.Broadleaf, Plant.Broadleaf, Plant.Birch, Plant.Bush],
         HighWoods = [Plant.Broadleaf, Plant.Broadleaf, Plant.Larch],
         Gardens = [Plant.FruitTree, Plant.Poplar, Plant.Bush, Plant.Broadleaf],
         Lone = [Plant.Broadleaf, Plant.Broadleaf, Plant.Poplar, Plant.Bush],
-        Avenues = [Plant.Poplar, Plant.Poplar, Plant.Broadleaf],
+        Avenues = [Plant.Poplar, Plant.Plane],
+        AvenueShare = 0.75f,
+        Border = RoadBorder.Hedges,
+        Bank = Rgba.Hex("8A9160"),
+        Gravel = Rgba.Hex("A39B86"),
+        Flag = Paints("2F4F86 E9E2D2 B4342C"),
+        HasUprightFlag = true,
+        SquareTree = Plant.Plane,
+        StreetTree = Plant.Plane,
+        IslandPlants = [Plant.Poplar, Plant.Bush],
     };
 
     private static readonly CountryStyle desert = new(new HousePalette(
         Paints("C98F62 D3A074 BE8156 DBB187 B98A6A"), Paints("8C5B42 9A6B4C 6E6258 A37B58"), Paints("8B6240 9C7350 74543C")))
     {
-        Centre = [BuildingKind.StoreFront, BuildingKind.StoreFront, BuildingKind.Adobe],
-        Outskirts = [BuildingKind.Adobe, BuildingKind.Ranch, BuildingKind.Ranch, BuildingKind.Barn, BuildingKind.WaterTower],
+        Centre = [BuildingKind.StoreFront, BuildingKind.StoreFront, BuildingKind.StoreFront, BuildingKind.Adobe, BuildingKind.Diner],
+        Outskirts = [BuildingKind.Adobe, BuildingKind.Adobe, BuildingKind.Ranch, BuildingKind.Ranch, BuildingKind.Barn, BuildingKind.WaterTower, BuildingKind.Motel],
         Behind = [BuildingKind.Adobe, BuildingKind.Ranch],
         Farm = BuildingKind.Ranch,
-        Lonely = [BuildingKind.WaterTower, BuildingKind.Shed],
-        Inn = BuildingKind.StoreFront,
-        LowWoods = [Plant.Bush, Plant.Cactus, Plant.Rock],
-        HighWoods = [Plant.Spruce, Plant.YoungSpruce, Plant.Spruce, Plant.Rock, Plant.Bush],
-        Gardens = [Plant.Bush, Plant.Cactus, Plant.Bush, Plant.Rock],
-        Lone = [Plant.Bush, Plant.Bush, Plant.Bush, Plant.Cactus, Plant.Cactus, Plant.Rock],
-        Openness = 0.16f,
+        Lonely = [BuildingKind.WindPump, BuildingKind.WindPump, BuildingKind.WaterTower, BuildingKind.Shed],
+        Inn = BuildingKind.Motel,
+        Church = BuildingKind.Mission,
+        Cafe = BuildingKind.Diner,
+        Office = BuildingKind.StoreFront,
+        Wayside = BuildingKind.WindPump,
+        LowWoods = [Plant.Sage, Plant.Cactus, Plant.RedRock],
+        HighWoods = [Plant.Juniper, Plant.Juniper, Plant.Juniper, Plant.Spruce, Plant.RedRock, Plant.Sage],
+        Gardens = [Plant.Sage, Plant.Cactus, Plant.PricklyPear, Plant.Palm, Plant.Yucca],
+        Lone = [Plant.Sage, Plant.Sage, Plant.Sage, Plant.Sage, Plant.Sage, Plant.Sage, Plant.Yucca, Plant.Cactus, Plant.PricklyPear, Plant.RedRock],
+        Openness = 0.42f,
+        Border = RoadBorder.Wire,
+        Road = Surface.YellowRoad,
+        DualRoad = Surface.YellowDualRoad,
+        Gravel = Rgba.Hex("A07A5C"),
+        Bank = Rgba.Hex("B07048"),
+        Island = Rgba.Hex("B4764A"),
+        Boards = Rgba.Hex("2C6A4C"),
+        Signals = Rgba.Hex("D9A21E"),
+        HasSquareLimits = true,
+        Flag = Paints("B4342C E9E2D2 B4342C E9E2D2 2F4A7A"),
+        SquareTree = Plant.Palm,
+        StreetTree = Plant.Palm,
+        IslandPlants = [Plant.Cactus, Plant.PricklyPear],
+        Rock = Plant.RedRock,
     };
 
-    private static readonly CountryStyle quay = farmland with
+    private static readonly CountryStyle quay = new(new HousePalette(
+        Paints("A65A42 B0664A 9C5340 B9785A E2D9C6"), Paints("5F6A72 6C7880 4F7A88 B0603E"), Paints("8A6A48 7A5B3E 9C7C58")))
     {
-        Centre = [BuildingKind.Shed],
-        Outskirts = [BuildingKind.Shed],
-        Behind = [],
-        Gardens = [Plant.Bush, Plant.Poplar],
-        LowWoods = [Plant.Broadleaf, Plant.Poplar],
+        Centre = [BuildingKind.Warehouse, BuildingKind.Containers, BuildingKind.Shop],
+        Outskirts = [BuildingKind.Warehouse, BuildingKind.Warehouse, BuildingKind.Containers, BuildingKind.Containers, BuildingKind.HarbourCrane],
+        Behind = [BuildingKind.Containers, BuildingKind.Warehouse],
+        Farm = BuildingKind.Warehouse,
+        Barn = BuildingKind.Containers,
+        Lonely = [BuildingKind.HarbourCrane, BuildingKind.Containers, BuildingKind.Lighthouse],
+        Inn = BuildingKind.Shop,
+        Church = BuildingKind.Lighthouse,
+        Cafe = BuildingKind.Shop,
+        Wayside = BuildingKind.Containers,
+        LowWoods = [Plant.Broadleaf, Plant.Poplar, Plant.Birch],
         HighWoods = [Plant.Broadleaf],
+        Gardens = [Plant.Bush, Plant.Birch, Plant.Bush, Plant.Broadleaf],
+        Border = RoadBorder.Blocks,
+        Boards = Rgba.Hex("2F7F8C"),
+        Flag = Paints("E0A83A 3F7FA6 E7E0D2 C8503A"),
+        IslandPlants = [Plant.Birch, Plant.Bush],
     };
 }

@@ -31,7 +31,7 @@ public static class Skies
         tool.Overcast = Gradient(0.65f, 0.86f);
         tool.Rain = Gradient(0.7f, 0.75f);
         tool.RainModel = Rain(path.Transform);
-        path.Add<WeatherSceneObjects>().RoadMaterials = [Surfaces.Of(Surface.Road), Surfaces.Of(Surface.DualRoad), Surfaces.Of(Surface.Paving)];
+        path.Add<WeatherSceneObjects>().RoadMaterials = [.. Surfaces.Roads.Select(Surfaces.Of)];
         return path;
     }
 

@@ -25,6 +25,7 @@ public sealed class World
         Squares = [.. Square.Of(Roads, [.. Lots.Values])];
         Terrain = new Terrain(plan, Relief, Roads, [.. Lots.Values, .. Squares.Select(square => square.Ground)], Streams);
         Landscape = new Landscape(plan, land, Terrain, Relief);
+        Towers = [.. RockTower.Of(this)];
         Paint = new GroundPaint(land, Terrain, Relief, Landscape);
         Pictures = new GroundPictures(Paint, Relief);
         Bridges = [.. Bridge.Find(Roads, Streams)];
@@ -55,6 +56,7 @@ public sealed class World
     internal IReadOnlyList<Lane> Lanes { get; }
     internal IReadOnlyList<(Vector3 Foot, Vector3? Next, Vector2 Side)> PowerPoles { get; }
     internal IReadOnlyList<Pier> Piers { get; }
+    internal IReadOnlyList<RockTower> Towers { get; }
 
     /// <summary>What grows in a cell; the same for all qualities.</summary>
     internal IReadOnlyList<Planted> Plants(int x, int z) => plants.GetOrAdd((x, z), cell => new(() => Planting.Of(this, cell.X, cell.Z))).Value;

@@ -13,7 +13,7 @@ public static class WorldSamples
         {
             var wide = Building.SizeOf(kind, 3).X + 5;
             if (x + wide > 58) (x, z) = (-50, z + 34);
-            CountryStyle.Of(kind >= BuildingKind.Adobe ? Country.Desert : Country.Alpine).Houses.Draw(group, new(kind, new(x + wide / 2, 0, z), 180, 3 + (int)kind));
+            CountryStyle.With(kind).Houses.Draw(group, new(kind, new(x + wide / 2, 0, z), 180, 3 + (int)kind));
             x += wide;
         }
         return Show(group);
@@ -39,7 +39,7 @@ public static class WorldSamples
         {
             var size = WorldPlan.SizeOf(site);
             var lot = new LevelGround(new((i % 3 - 1) * (size.X + 6), 70 - i / 3 * (size.Y + 14)), -System.Numerics.Vector2.UnitX, size.X / 2, size.Y / 2, 0.02f);
-            using var plot = new Plot(group, lot, i, CountryStyle.Of(Country.Alpine).Houses);
+            using var plot = new Plot(group, lot, i, CountryStyle.Of(Country.Alpine));
             if (site == SiteKind.Yard) YardShapes.Draw(plot, yard);
             else StationShapes.Draw(plot, site);
             i++;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Haulvane.Content;
 
-public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel, Adobe, StoreFront, Ranch, WaterTower }
+public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel, Adobe, StoreFront, Ranch, WaterTower, WindPump, Diner, Motel, Mission, Mansard, MansardShop, StoneHouse, Manor, StoneBarn, StoneChurch, Windmill, Calvary, GrandHotel, Warehouse, Containers, HarbourCrane, Lighthouse }
 
 /// <summary>A building and where it stands. Its front looks along its heading.</summary>
 public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, int Seed)
@@ -26,12 +26,28 @@ public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, i
             BuildingKind.StoreFront => new(9 + 2.5f * a, 13),
             BuildingKind.Ranch => new(17 + 4 * a, 9),
             BuildingKind.WaterTower => new(5, 5),
+            BuildingKind.WindPump => new(7.5f, 4),
+            BuildingKind.Mansard or BuildingKind.MansardShop => new(9.5f + 3.5f * a, 10.5f + b),
+            BuildingKind.GrandHotel => new(32, 14),
+            BuildingKind.StoneHouse => new(12 + 4 * a, 8 + b),
+            BuildingKind.Manor => new(23 + 3 * a, 11),
+            BuildingKind.StoneBarn => new(11 + 2 * a, 16 + 4 * b),
+            BuildingKind.StoneChurch => new(11.5f, 28),
+            BuildingKind.Windmill => new(7, 7),
+            BuildingKind.Warehouse => new(13 + 3 * a, 17 + 3 * b),
+            BuildingKind.Containers => new(12.5f, 5.4f),
+            BuildingKind.HarbourCrane => new(10, 8),
+            BuildingKind.Lighthouse => new(7, 7),
+            BuildingKind.Calvary => new(3, 3),
+            BuildingKind.Diner => new(16, 7.5f),
+            BuildingKind.Motel => new(26 + 4 * a, 8),
+            BuildingKind.Mission => new(11, 22),
             _ => new(4.5f, 4),
         };
     }
 
     /// <summary>Its walls up to the eaves, for what runs into them.</summary>
-    public float Height => Kind switch { BuildingKind.Chapel or BuildingKind.Shed => 3, BuildingKind.TownHouse or BuildingKind.Shop or BuildingKind.Inn or BuildingKind.Hotel => 9, _ => 6 };
+    public float Height => Kind switch { BuildingKind.Chapel or BuildingKind.Shed or BuildingKind.StoneHouse or BuildingKind.Calvary => 3, BuildingKind.Mansard or BuildingKind.MansardShop or BuildingKind.GrandHotel or BuildingKind.TownHouse or BuildingKind.Shop or BuildingKind.Inn or BuildingKind.Hotel => 9, _ => 6 };
 
     /// <summary>How far its roof reaches beyond the walls.</summary>
     public float Eaves => Kind switch { BuildingKind.Chalet or BuildingKind.Inn or BuildingKind.Hotel => 1.4f, BuildingKind.Farm or BuildingKind.Barn => 1.2f, _ => 0.7f };

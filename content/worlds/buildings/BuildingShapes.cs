@@ -4,7 +4,7 @@ using Haulvane.Engine;
 namespace Haulvane.Content;
 
 /// <summary>Draws houses, no two quite alike, in the colours of their country.</summary>
-internal sealed class BuildingShapes(HousePalette colors)
+internal sealed partial class BuildingShapes(HousePalette colors)
 {
     private const int Vertices = 5000;
 
@@ -41,6 +41,23 @@ internal sealed class BuildingShapes(HousePalette colors)
             case BuildingKind.StoreFront: StoreFront(near, far, size, seed); break;
             case BuildingKind.Ranch: Ranch(near, far, size, seed); break;
             case BuildingKind.WaterTower: WaterTower(near, far, seed); break;
+            case BuildingKind.Mansard: Mansard(near, far, size, seed, 2 + seed % 2, shop: false); break;
+            case BuildingKind.MansardShop: Mansard(near, far, size, seed, 2 + seed % 2, shop: true); break;
+            case BuildingKind.GrandHotel: Mansard(near, far, size, seed, 3, shop: false); break;
+            case BuildingKind.StoneHouse: StoneHouse(near, far, size, seed); break;
+            case BuildingKind.Manor: Manor(near, far, size, seed); break;
+            case BuildingKind.StoneBarn: StoneBarn(near, far, size, seed); break;
+            case BuildingKind.StoneChurch: StoneChurch(near, far, size, seed); break;
+            case BuildingKind.Windmill: Windmill(near, far, seed); break;
+            case BuildingKind.Calvary: Calvary(near, far); break;
+            case BuildingKind.Warehouse: Warehouse(near, far, size, seed); break;
+            case BuildingKind.Containers: Containers(near, far, size, seed); break;
+            case BuildingKind.HarbourCrane: HarbourCrane(near, far, seed); break;
+            case BuildingKind.Lighthouse: Lighthouse(near, far); break;
+            case BuildingKind.WindPump: WindPump(near, far); break;
+            case BuildingKind.Diner: Diner(near, far, size); break;
+            case BuildingKind.Motel: Motel(near, far, size, seed); break;
+            case BuildingKind.Mission: Mission(near, far, size, seed); break;
             default: Shed(near, far, size, seed); break;
         }
     }
@@ -291,90 +308,6 @@ internal sealed class BuildingShapes(HousePalette colors)
         Arched(near, shell.RightSide, size.Y / 2, 1.2f, 0.7f, 1.3f);
         near.Box(new(0, shell.Ridge + 0.6f, size.Y / 2 - 1), new(1, 1.8f, 1), Rgba.Hex("F0EADC"));
         near.Cylinder(new(0, shell.Ridge + 1.5f, size.Y / 2 - 1), new(0, shell.Ridge + 3.4f, size.Y / 2 - 1), 0.85f, 0, 4, slate);
-    }
-
-    /// <summary>Thick mud walls, a flat roof with its beams showing, and a step up to a smaller floor.</summary>
-    private void Adobe(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
-    {
-        var mud = Pick(colors.Plaster, seed, 1);
-        Cube(0, 3.4f, 0, size.X, size.Y);
-        if (Noise.Chance(seed, 5, 71) < 0.5f) Cube(size.X * 0.18f, 5.9f, -size.Y * 0.15f, size.X * 0.55f, size.Y * 0.6f);
-        var shell = new Shell(size.X, size.Y, 3.4f, 0);
-        Joinery.Door(near, shell.Front, size.X * 0.5f, 1.2f, 2.1f, Pick(shutters, seed, 2), 0.1f);
-        foreach (var wall in new[] { shell.Front, shell.Back, shell.LeftSide, shell.RightSide })
-        {
-            for (var i = 0; i < 2; i++) Joinery.Window(near, wall, wall.Width * (0.22f + 0.56f * i), 1.1f, 0.9f, 1, Pick(shutters, seed, 2));
-            near.Part((int)Surface.Solid);
-            for (var x = 0.7f; x < wall.Width - 0.4f; x += 1.1f) wall.Block(near, x, 2.85f, 0.18f, 0.18f, 0, 0.4f, Pick(colors.Timber, seed, 3));
-        }
-
-        void Cube(float x, float height, float z, float across, float along)
-        {
-            near.Box(new(x, height / 2 - 0.8f, z), new(across, height + 1.6f, along), mud, 0.22f);
-            near.Box(new(x, height - 0.12f, z), new(across - 0.7f, 0.3f, along - 0.7f), mud * 0.8f);
-            far.Box(new(x, height / 2, z), new(across, height, along), mud);
-        }
-    }
-
-    /// <summary>A plain wooden shop that hides behind a tall front.</summary>
-    private void StoreFront(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
-    {
-        var paint = Pick(colors.Plaster, seed, 1);
-        var shell = new Shell(size.X, size.Y, 4.6f, 0.4f) { Overhang = 0.3f, Walls = paint, Roof = Pick(colors.Tiles, seed, 2), BaseHeight = 0.3f };
-        shell.Build(near);
-        shell.BuildFar(far);
-        near.Part((int)Surface.Solid);
-        var front = shell.Front;
-        front.Block(near, -0.3f, 0, size.X + 0.6f, 7.2f, 0, 0.35f, paint);
-        front.Block(near, -0.5f, 7.2f, size.X + 1, 0.35f, -0.1f, 0.5f, Pick(colors.Timber, seed, 3));
-        far.Box(new(0, 3.6f, size.Y / 2 + 0.1f), new(size.X, 7.2f, 0.4f), paint);
-        front = front with { Corner = front.At(0, 0, 0.35f) };
-        front.Panel(near, size.X * 0.12f, 5, size.X * 0.76f, 1.2f, 0.05f, Pick(awnings, seed, 4));
-        ShopFront(near, front, Pick(awnings, seed, 4));
-        for (var i = 0; i < 2; i++) Joinery.Window(near, front, size.X * (0.28f + 0.44f * i), 3.4f, 1, 1.2f);
-        Porch(near, front, 3.05f, Pick(colors.Timber, seed, 3));
-    }
-
-    private void Ranch(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
-    {
-        var wood = Pick(colors.Timber, seed, 1);
-        var shell = new Shell(size.Y, size.X, 3.3f, 0.36f) { Overhang = 0.7f, Walls = Noise.Chance(seed, 2, 71) < 0.5f ? wood : Pick(colors.Plaster, seed, 2), Roof = Pick(colors.Tiles, seed, 3), BaseHeight = 0.3f };
-        using (near.At(Vector3.Zero, 90))
-        using (far.At(Vector3.Zero, 90))
-        {
-            shell.Build(near);
-            shell.BuildFar(far);
-            var paint = Pick(shutters, seed, 4);
-            Row(near, shell.LeftSide, 0, 1, 5, paint, -1, door: true);
-            Row(near, shell.RightSide, 0, 1, 4, paint, -1, door: false);
-            Porch(near, shell.LeftSide, 2.75f, wood * 1.1f);
-            Joinery.Chimney(near, shell.OnRoof(0.8f, size.X * 0.3f), 1);
-        }
-    }
-
-    private void Porch(MeshBuilder b, Wall wall, float height, Rgba wood)
-    {
-        const float deep = 2.1f;
-        b.Part((int)Surface.Solid);
-        wall.Block(b, 0.2f, -0.2f, wall.Width - 0.4f, 0.4f, 0, deep, wood * 0.85f);
-        wall.Block(b, 0, height, wall.Width, 0.14f, 0, deep + 0.2f, wood);
-        for (var i = 0; i <= 4; i++) wall.Block(b, 0.3f + (wall.Width - 0.75f) * i / 4, 0, 0.15f, height, deep - 0.2f, deep - 0.05f, wood * 1.1f);
-    }
-
-    private void WaterTower(MeshBuilder near, MeshBuilder far, int seed)
-    {
-        var wood = Pick(colors.Timber, seed, 1);
-        foreach (var (x, z) in new[] { (-1.8f, -1.8f), (1.8f, -1.8f), (-1.8f, 1.8f), (1.8f, 1.8f) })
-        {
-            near.Cylinder(new(x * 1.2f, -0.5f, z * 1.2f), new(x * 0.85f, 9, z * 0.85f), 0.16f, 0.14f, 5, wood, caps: false);
-            near.Cylinder(new(x * 1.1f, 2.5f, z * 1.1f), new(-x * 0.95f, 6.5f, z * 0.95f), 0.07f, 0.07f, 4, wood * 0.9f, caps: false);
-        }
-        near.Box(new(0, 9, 0), new(4.6f, 0.25f, 4.6f), wood * 0.8f);
-        near.Cylinder(new(0, 9.1f, 0), new(0, 13, 0), 2.2f, 2.1f, 14, wood);
-        near.Cylinder(new(0, 13, 0), new(0, 14.6f, 0), 2.4f, 0.1f, 14, Pick(colors.Tiles, seed, 2));
-        foreach (var y in new[] { 9.8f, 11, 12.3f }) near.Cylinder(new(0, y, 0), new(0, y + 0.1f, 0), 2.24f, 2.24f, 14, wood * 0.5f, caps: false);
-        far.Cylinder(new(0, 0, 0), new(0, 9, 0), 1.4f, 1.2f, 4, wood * 0.8f, caps: false);
-        far.Cylinder(new(0, 9, 0), new(0, 14, 0), 2.2f, 1.6f, 6, wood);
     }
 
     private void Shed(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)

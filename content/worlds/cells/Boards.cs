@@ -10,7 +10,7 @@ internal sealed class Boards(World world, SceneObject cell, Group things, Vector
 {
     private const string Font = "RobotoCondensed_700Bold";
 
-    private static readonly Rgba blue = Rgba.Hex("2B5C8A"), white = Rgba.Hex("EFEDE6"), post = Rgba.Hex("8C9092"), ink = Rgba.Hex("1E2225");
+    private static readonly Rgba white = Rgba.Hex("EFEDE6"), post = Rgba.Hex("8C9092"), ink = Rgba.Hex("1E2225");
 
     public void Draw()
     {
@@ -28,7 +28,7 @@ internal sealed class Boards(World world, SceneObject cell, Group things, Vector
     private void Directions(RoadBoard board)
     {
         const float wide = 2.5f, high = 1.5f, foot = 2.7f;
-        var pose = Panel(board.Position, board.Heading, wide, high, foot, blue);
+        var pose = Panel(board.Position, board.Heading, wide, high, foot, world.Style.Boards);
         var container = Child(pose, "Texts", new(0.35f, foot + high / 2, -0.1f));
         var symbol = Child(pose, "Symbol", new(-0.85f, foot + high / 2, -0.1f)).Add<SpriteRenderer>();
         symbol.CastsShadow = false;

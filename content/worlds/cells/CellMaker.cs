@@ -75,7 +75,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
     private bool IsHere(in LevelGround lot) => IsHere(new Vector3(lot.Middle.X, 0, lot.Middle.Y));
 
     /// <summary>The asphalt of a yard, with a bank around it.</summary>
-    private static void Slab(Group roads, in LevelGround lot)
+    private void Slab(Group roads, in LevelGround lot)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         Span<Vector3> feet = stackalloc Vector3[4];
@@ -90,7 +90,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         for (var i = 0; i < 4; i++)
         {
             var next = (i + 1) % 4;
-            roads.Near(Surface.Ground, 4).Quad(corners[i], corners[next], feet[next], feet[i], Rgba.Hex("928A76"), (corners[i] + corners[next]) / 2 - middle + Vector3.UnitY * 20);
+            roads.Near(Surface.Ground, 4).Quad(corners[i], corners[next], feet[next], feet[i], world.Style.Gravel, (corners[i] + corners[next]) / 2 - middle + Vector3.UnitY * 20);
         }
     }
 
@@ -100,7 +100,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var (site, lot) in world.Lots)
         {
             if (!IsHere(lot)) continue;
-            using var plot = new Plot(group, lot, site.Id, world.Style.Houses);
+            using var plot = new Plot(group, lot, site.Id, world.Style);
             if (site.Kind == SiteKind.Yard) YardShapes.Draw(plot, world.Land.Yards.GetValueOrDefault(site.Id));
             else StationShapes.Draw(plot, site.Kind);
             foreach (var solid in plot.Solids) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
@@ -108,26 +108,31 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             if (site.Kind == SiteKind.Garage) GarageSigns.Add(cell, corner, lot, site.Id);
         }
         foreach (var square in world.Squares)
-            if (IsHere(square.Ground)) foreach (var solid in SquareShapes.Draw(group, square, world.Style.Houses)) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
+            if (IsHere(square.Ground)) foreach (var solid in SquareShapes.Draw(group, square, world.Style)) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         foreach (var _ in group.Build(cell, Layers.Default)) { }
     }
 
     private void Roadsides(SceneObject cell)
     {
-        Group things = NewGroup("Roadside"), rails = NewGroup("GuardRails", hasFar: false), wires = NewGroup("Wires", hasFar: false);
+        Group things = NewGroup("Roadside"), rails = NewGroup("GuardRails", hasFar: false), wires = NewGroup("Wires", hasFar: false), crops = NewGroup("Crops", hasFar: false);
         var furniture = new RoadFurniture(world, things, rails, IsHere);
         foreach (var line in world.Roads.Lines) furniture.Draw(line);
         furniture.PowerLines(wires);
         foreach (var crossing in world.Roads.Crossings)
         {
             if (!IsHere(crossing.Middle)) continue;
-            new CrossingFurniture(things).Draw(crossing);
+            new CrossingFurniture(world.Style, things).Draw(crossing);
             new CrossingRules(cell, corner).Make(crossing);
         }
         new Boards(world, cell, things, corner, IsHere).Draw();
+        new CropRows(world, crops, corner).Draw();
+        var borders = new MeshBuilder { Place = Matrix4x4.CreateTranslation(-corner) };
+        new RoadBorders(world, things, wires, rails, borders, IsHere).Draw();
+        if (borders.TriangleCount > 0) new SceneObject("Borders", cell.Transform) { Layer = GameLayers.Bounds, Tag = "Static" }.Add<MeshCollider>().Mesh = borders.Build("Borders");
         foreach (var solid in new FarmLife(world, things, corner).Draw()) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         foreach (var _ in things.Build(cell, Layers.Default)) { }
         foreach (var _ in wires.Build(cell, Layers.Default)) { }
+        foreach (var o in crops.Build(cell, Layers.Default)) o.Get<MeshRenderer>()!.CastsShadow = false;
         foreach (var o in rails.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
     }
 
@@ -192,6 +197,9 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             if (trunk > 0)
                 trunks.Cylinder(planted.Place, planted.Place + Vector3.UnitY * trunk, trunk < 1 ? 1.1f : 0.3f, 0.25f, 4, Rgba.White, caps: false);
         }
+        const float tallest = 14;
+        foreach (var tower in world.Towers)
+            if (IsHere(new(tower.Middle.X, 0, tower.Middle.Y))) tower.Draw(trunks, tallest);
         foreach (var _ in group.Build(cell, Layers.Default)) { }
         group.BuildCrowns(cell);
         if (trunks.TriangleCount == 0) return;

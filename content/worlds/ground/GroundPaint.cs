@@ -9,10 +9,10 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
     private static readonly Rgba
         meadow = Rgba.Hex("64804C"), lush = Rgba.Hex("4C6F42"), dry = Rgba.Hex("858B57"), alp = Rgba.Hex("788458"),
         woodFloor = Rgba.Hex("4B5A33"), needles = Rgba.Hex("62563C"), rock = Rgba.Hex("6F747C"), darkRock = Rgba.Hex("474C55"), snow = Rgba.Hex("E9EDF2"),
-        sand = Rgba.Hex("AFA585"), mud = Rgba.Hex("56645A"), gravel = Rgba.Hex("8F8873"),
+        sand = Rgba.Hex("AFA585"), mud = Rgba.Hex("56645A"),
         hay = Rgba.Hex("9A9D60"), hayDark = Rgba.Hex("84905A"), wheat = Rgba.Hex("BFA25A"), wheatDark = Rgba.Hex("AC9150"), rape = Rgba.Hex("BFAE45"), rapeDark = Rgba.Hex("A39C48"),
         soil = Rgba.Hex("6F5D4B"), soilDark = Rgba.Hex("5F4E3F"), leaf = Rgba.Hex("55793F"), leafDark = Rgba.Hex("5F6A3F"), lavender = Rgba.Hex("7F6C9A"), edgeGrass = Rgba.Hex("5B7240"),
-        desert = Rgba.Hex("D0935C"), desertRed = Rgba.Hex("B9693F"), scrub = Rgba.Hex("A9975A"), cliff = Rgba.Hex("B5572F"), cliffLight = Rgba.Hex("D07A48");
+        desert = Rgba.Hex("C07A4E"), desertRed = Rgba.Hex("A9542F"), sandy = Rgba.Hex("CB9A68"), scrub = Rgba.Hex("9A8A58"), cliff = Rgba.Hex("9E4526"), cliffLight = Rgba.Hex("C0653A");
 
     public Rgba At(Vector2 p)
     {
@@ -32,7 +32,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
     private Rgba Dusty(Vector2 p, Rgba color)
     {
         var road = terrain.RoadDistance(p);
-        if (road < 4.5f) color = Rgba.Lerp(color, gravel, 0.6f * Noise.Step(4.5f, 1.5f, road + 1.5f * Noise.Smooth(p.X / 4, p.Y / 4, 42)));
+        if (road < 4.5f) color = Rgba.Lerp(color, CountryStyle.Of(land.Country).Gravel, 0.6f * Noise.Step(4.5f, 1.5f, road + 1.5f * Noise.Smooth(p.X / 4, p.Y / 4, 42)));
         return color;
     }
 
@@ -87,7 +87,8 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
     private static Rgba Desert(Vector2 p, float height, float steep)
     {
         var color = Rgba.Lerp(desert, desertRed, 0.5f + Noise.Waves(p.X / 170, p.Y / 170, 3, 43));
-        color = Rgba.Lerp(color, scrub, Math.Clamp(0.9f * Noise.Waves(p.X / 60, p.Y / 60, 2, 45), 0, 0.6f));
+        color = Rgba.Lerp(color, sandy, Noise.Step(0.1f, 0.5f, Noise.Waves(p.X / 230, p.Y / 90, 3, 47)));
+        color = Rgba.Lerp(color, scrub, Math.Clamp(1.1f * Noise.Waves(p.X / 60, p.Y / 60, 2, 45), 0, 0.6f));
         var layer = Noise.Smooth(height / 5, p.X / 900, 46);
         return Rgba.Lerp(color, Rgba.Lerp(cliff, cliffLight, 0.5f + layer), Noise.Step(0.45f, 0.75f, steep));
     }

@@ -9,7 +9,7 @@ namespace Haulvane.Content;
 /// </summary>
 internal sealed class HorizonMaker(World world)
 {
-    private const float Beyond = 3000, Below = 4, Fine = 75;
+    private const float Beyond = 3000, Below = 4, Fine = 75, TowersTogether = 1200;
     private const int Pieces = 4;
 
     private static readonly Rgba canopy = Rgba.Hex("4A6B34"), water = Rgba.Hex("3D7391");
@@ -43,6 +43,14 @@ internal sealed class HorizonMaker(World world)
                 renderer.SharedMaterial = Surfaces.Of(Surface.Mountain);
                 renderer.CastsShadow = false;
             }
+        foreach (var group in world.Towers.GroupBy(tower => ((int)(tower.Middle.X / TowersTogether), (int)(tower.Middle.Y / TowersTogether))))
+        {
+            var builder = new MeshBuilder();
+            foreach (var tower in group) tower.Draw(builder);
+            var renderer = new SceneObject("Towers", root.Transform).Add<MeshRenderer>();
+            renderer.Mesh = builder.Build("Towers");
+            renderer.SharedMaterial = Surfaces.Of(Surface.Ground);
+        }
         return root;
 
         void Quad(MeshBuilder builder, int x, int z)

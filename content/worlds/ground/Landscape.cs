@@ -5,13 +5,24 @@ namespace Haulvane.Content;
 public enum Crop { None, Pasture, Hay, Wheat, Rape, Ploughed, Rows, Vines, Lavender }
 
 /// <summary>A piece of farmland: what grows there, how far its nearest edge is, and the distance across its furrows.</summary>
-public readonly record struct Field(Crop Crop, float Edge, float Across, uint Id);
+public readonly record struct Field(Crop Crop, float Edge, float Across, uint Id, int Region);
+
+/// <summary>Land whose fields all lie the same way: x runs across their furrows, y along them.</summary>
+public readonly record struct FieldRegion(Vector2 Home, float Angle, int Seed)
+{
+    public Vector2 ToField(Vector2 p) => Vector2.Transform(p - Home, Matrix3x2.CreateRotation(Angle));
+
+    public Vector2 ToWorld(Vector2 p) => Home + Vector2.Transform(p, Matrix3x2.CreateRotation(-Angle));
+}
 
 /// <summary>What the land is used for: woods, farmland, open meadow.</summary>
 public sealed class Landscape
 {
     public const float HighestField = 105;
     private const float Region = 620;
+
+    /// <summary>Width of a field.</summary>
+    public const float Strip = 74;
 
     [ThreadStatic] private static ((int, int, int) Piece, Landscape? Owner, Crop Crop) lastField;
 
@@ -50,29 +61,28 @@ public sealed class Landscape
     public Field FieldAt(Vector2 p)
     {
         if (land.Country is Country.Quay or Country.Desert) return default;
-        var (home, angle, seed) = RegionOf(p);
-        var (sin, cos) = MathF.SinCos(angle);
-        var (u, v) = ((p.X - home.X) * cos - (p.Y - home.Y) * sin, (p.X - home.X) * sin + (p.Y - home.Y) * cos);
+        var region = RegionOf(p);
+        var (seed, inField) = (region.Seed, region.ToField(p));
+        var (u, v) = (inField.X, inField.Y);
 
         // Strips side by side, each cut into pieces of its own.
-        const float strip = 74;
-        var column = (int)MathF.Floor(u / strip);
+        var column = (int)MathF.Floor(u / Strip);
         var length = 90 + 90 * Noise.Chance(column, seed, 31);
         var shift = length * Noise.Chance(column, seed, 32);
         var row = (int)MathF.Floor((v + shift) / length);
-        var (inU, inV) = (u - column * strip, v + shift - row * length);
-        var edge = MathF.Min(MathF.Min(inU, strip - inU), MathF.Min(inV, length - inV));
+        var (inU, inV) = (u - column * Strip, v + shift - row * length);
+        var edge = MathF.Min(MathF.Min(inU, Strip - inU), MathF.Min(inV, length - inV));
 
         var id = Noise.Hash(column * 7919 + row, seed, 34);
-        if (lastField.Owner == this && lastField.Piece == (column, row, seed)) return lastField.Crop == Crop.None ? default : new(lastField.Crop, edge, inU, id);
+        if (lastField.Owner == this && lastField.Piece == (column, row, seed)) return lastField.Crop == Crop.None ? default : new(lastField.Crop, edge, inU, id, seed);
 
         var chance = Noise.Chance(column * 7919 + row, seed, 33);
-        var middle = home + new Vector2(cos, -sin) * ((column + 0.5f) * strip) + new Vector2(sin, cos) * ((row + 0.5f) * length - shift);
+        var middle = region.ToWorld(new((column + 0.5f) * Strip, (row + 0.5f) * length - shift));
         var crop = !IsFarmland(middle) ? Crop.None
             : land.Country == Country.Farmland ? chance switch { < 0.3f => Crop.Vines, < 0.46f => Crop.Wheat, < 0.6f => Crop.Lavender, < 0.74f => Crop.Hay, < 0.84f => Crop.Pasture, < 0.92f => Crop.Rape, _ => Crop.Ploughed }
             : chance switch { < 0.34f => Crop.Pasture, < 0.56f => Crop.Hay, < 0.72f => Crop.Wheat, < 0.8f => Crop.Rape, < 0.9f => Crop.Ploughed, _ => Crop.Rows };
         lastField = ((column, row, seed), this, crop);
-        return crop == Crop.None ? default : new(crop, edge, inU, id);
+        return crop == Crop.None ? default : new(crop, edge, inU, id, seed);
     }
 
     /// <summary>Metres to the middle of the nearest town.</summary>
@@ -88,10 +98,18 @@ public sealed class Landscape
         terrain.Steepness(middle) < 0.16f && terrain.Height(middle) < HighestField && Wood(middle) < 0.45f && relief.LakeDistance(middle, out _) > 55
         && Town(middle) is > 230 and < 1150;
 
-    private static (Vector2 Home, float Angle, int Seed) RegionOf(Vector2 p)
+    /// <summary>Those that a square has a part in.</summary>
+    public IEnumerable<FieldRegion> RegionsIn(Vector2 corner, float size)
+    {
+        if (land.Country is Country.Quay or Country.Desert) return [];
+        const int looks = 5;
+        return Enumerable.Range(0, looks * looks).Select(i => RegionOf(corner + new Vector2(i % looks, i / looks) * (size / (looks - 1)))).Distinct();
+    }
+
+    private static FieldRegion RegionOf(Vector2 p)
     {
         int ix = (int)MathF.Floor(p.X / Region), iz = (int)MathF.Floor(p.Y / Region);
-        (Vector2, float, int) best = default;
+        FieldRegion best = default;
         var nearest = float.MaxValue;
         for (var x = ix - 1; x <= ix + 1; x++)
             for (var z = iz - 1; z <= iz + 1; z++)
@@ -100,7 +118,7 @@ public sealed class Landscape
                 var d = Vector2.DistanceSquared(home, p);
                 if (d >= nearest) continue;
                 nearest = d;
-                best = (home, MathF.PI * Noise.Chance(x, z, 37), (int)(Noise.Hash(x, z, 38) & 0xffff));
+                best = new(home, MathF.PI * Noise.Chance(x, z, 37), (int)(Noise.Hash(x, z, 38) & 0xffff));
             }
         return best;
     }

@@ -149,7 +149,7 @@ public sealed class Relief
                 Vector2 a = new(mountain.Crest[i][0], mountain.Crest[i][1]), b = new(mountain.Crest[i + 1][0], mountain.Crest[i + 1][1]);
                 d = MathF.Min(d, Vector2.Distance(p, Vector2.Lerp(a, b, Math.Clamp(Vector2.Dot(p - a, b - a) / Vector2.DistanceSquared(a, b), 0, 1))));
             }
-            height = MathF.Max(height, mountain.Height * Noise.Step(mountain.Width, mountain.Table ? mountain.Width * 0.72f : 0, d));
+            height = MathF.Max(height, mountain.Height * Noise.Step(mountain.Width, mountain.Table ? mountain.Width * 0.35f : 0, d));
         }
 
         // The world ends in mountains: they begin within its last cells and go on beyond.
@@ -166,7 +166,7 @@ public sealed class Relief
     {
         const float step = 34;
         var level = MathF.Floor(height / step);
-        return (level + Noise.Step(0.5f, 0.95f, height / step - level)) * step;
+        return (level + Noise.Step(0.35f, 1, height / step - level)) * step;
     }
 
     private bool Inside(Vector2 p) => p.X >= Coarse && p.Y >= Coarse && p.X < (count - 3) * Coarse && p.Y < (count - 3) * Coarse;

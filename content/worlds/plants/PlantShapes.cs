@@ -3,24 +3,26 @@ using Haulvane.Engine;
 
 namespace Haulvane.Content;
 
-public enum Plant { Spruce, YoungSpruce, Larch, Broadleaf, Birch, FruitTree, Poplar, Bush, Rock, Cactus }
+public enum Plant { Spruce, YoungSpruce, Larch, Broadleaf, Birch, FruitTree, Poplar, Bush, Rock, Cactus, RedRock, Sage, Yucca, PricklyPear, Palm, Juniper, Plane }
 
 /// <summary>The shapes of trees, bushes and rocks: a few dozen triangles near by, a handful from afar.</summary>
 internal static class PlantShapes
 {
     private const int Vertices = 420;
 
-    private static readonly Rgba bark = Rgba.Hex("5E4734"), birchBark = Rgba.Hex("CFCBBF"), stone = Rgba.Hex("8C877D"), blossom = Rgba.Hex("D9C9BE");
+    private static readonly Rgba bark = Rgba.Hex("5E4734"), birchBark = Rgba.Hex("CFCBBF"), stone = Rgba.Hex("8C877D"), redStone = Rgba.Hex("A5583A"), blossom = Rgba.Hex("D9C9BE");
     private static readonly Rgba[]
         spruce = [Rgba.Hex("2F5233"), Rgba.Hex("36592F"), Rgba.Hex("2A4A35"), Rgba.Hex("3C6036")],
         larch = [Rgba.Hex("6E8A3A"), Rgba.Hex("7B9441"), Rgba.Hex("8A9A45")],
         leaves = [Rgba.Hex("557A33"), Rgba.Hex("62853A"), Rgba.Hex("4B7034"), Rgba.Hex("788E3F"), Rgba.Hex("9A9542")],
+        juniper = [Rgba.Hex("4C6340"), Rgba.Hex("566C44"), Rgba.Hex("455B43")],
+        sage = [Rgba.Hex("7F8A66"), Rgba.Hex("8C9370"), Rgba.Hex("98925F"), Rgba.Hex("6F7F5E")],
         scrub = [Rgba.Hex("5C7A38"), Rgba.Hex("6B8440"), Rgba.Hex("4F6E3A")];
 
-    public static float Radius(Plant plant) => plant switch { Plant.Bush => 1, Plant.Rock => 1.2f, Plant.Spruce or Plant.Broadleaf => 2.6f, _ => 1.7f };
+    public static float Radius(Plant plant) => plant switch { Plant.Bush or Plant.Sage or Plant.PricklyPear => 1, Plant.Rock or Plant.RedRock => 1.2f, Plant.Spruce or Plant.Broadleaf or Plant.Plane => 2.6f, _ => 1.7f };
 
     /// <summary>Height of what a truck would run into; 0 for what gives way.</summary>
-    public static float Trunk(Plant plant) => plant switch { Plant.Bush or Plant.YoungSpruce => 0, Plant.Rock => 0.9f, _ => 3 };
+    public static float Trunk(Plant plant) => plant switch { Plant.Bush or Plant.YoungSpruce or Plant.Sage or Plant.PricklyPear => 0, Plant.Rock or Plant.RedRock => 0.9f, _ => 3 };
 
     /// <param name="seed">Makes each one a little different.</param>
     /// <param name="hasCrown">The camera keeps out of it.</param>
@@ -82,14 +84,21 @@ internal static class PlantShapes
                     Blob(near, new(0, 0.55f, 0), new(1.15f, 0.9f, 1), Pick(scrub, seed), seed, new(0, 0.4f, 0), new(1.15f, 0.9f, 1));
                     Cone(far, Pick(scrub, seed), 1.2f, 0, 1.5f, 4);
                     break;
-                case Plant.Rock: Boulder(near, far, seed); break;
+                case Plant.Rock: Boulder(near, far, stone, seed); break;
+                case Plant.RedRock: Boulder(near, far, redStone, seed); break;
                 case Plant.Cactus: Cactus(near, far, seed); break;
+                case Plant.Sage: Sage(near, far, seed); break;
+                case Plant.Yucca: Yucca(near, far, seed); break;
+                case Plant.PricklyPear: PricklyPear(near, far, seed); break;
+                case Plant.Palm: Palm(near, far, seed); break;
+                case Plant.Plane: Crown(near, far, Pick(leaves, seed) * 1.05f, Rgba.Hex("B9AF96"), 2.9f, 2.3f, 2.2f, 6, seed); break;
+                case Plant.Juniper: Crown(near, far, Pick(juniper, seed), bark, 0.5f, 1.7f, 1.9f, 4, seed); break;
             }
     }
 
     public static void DrawRock(MeshBuilder near, Vector3 place, float size, int seed)
     {
-        using (near.At(place, 0, size)) Boulder(near, new(), seed);
+        using (near.At(place, 0, size)) Boulder(near, new(), stone, seed);
     }
 
     private static Rgba Pick(Rgba[] colors, int seed) => colors[(int)(Noise.Hash(seed, 3, 51) % (uint)colors.Length)] * (0.9f + 0.2f * Noise.Chance(seed, 4, 51));
@@ -174,9 +183,9 @@ internal static class PlantShapes
         for (var i = 0; i < faces.Length; i += 3) near.Triangle(at[faces[i]], at[faces[i + 1]], at[faces[i + 2]]);
     }
 
-    private static void Boulder(MeshBuilder near, MeshBuilder far, int seed)
+    private static void Boulder(MeshBuilder near, MeshBuilder far, Rgba paint, int seed)
     {
-        var color = stone * (0.85f + 0.3f * Noise.Chance(seed, 5, 51));
+        var color = paint * (0.85f + 0.3f * Noise.Chance(seed, 5, 51));
         var p = new Vector3[12];
         for (var i = 0; i < 12; i++) p[i] = new Vector3(0, 0.25f, 0) + ball[i] * new Vector3(1.3f, 0.85f, 1) * (0.7f + 0.6f * Noise.Chance(seed, i, 59));
         for (var i = 0; i < faces.Length; i += 3) near.Triangle(p[faces[i]], p[faces[i + 1]], p[faces[i + 2]], Wind(color, 0) * (0.94f + 0.12f * Noise.Chance(seed, i, 60)), p[faces[i]] + p[faces[i + 1]] + p[faces[i + 2]]);
@@ -194,6 +203,90 @@ internal static class PlantShapes
             near.Cylinder(new(side * 0.95f, low, 0), new(side * 0.95f, low + 1.5f, 0), 0.2f, 0.15f, 6, color);
         }
         Cone(far, color, 0.5f, 0, 4.4f);
+    }
+
+    /// <summary>Silver-green or straw-coloured tufts, close to the ground.</summary>
+    private static void Sage(MeshBuilder near, MeshBuilder far, int seed)
+    {
+        var color = Pick(sage, seed);
+        const int blades = 9;
+        for (var i = 0; i < blades; i++)
+        {
+            var angle = i * 2.4f + Noise.Chance(seed, i, 62);
+            var (sin, cos) = MathF.SinCos(angle);
+            float reach = 0.25f + 0.65f * Noise.Chance(seed, i, 63), up = 0.95f - 0.5f * reach;
+            Vector3 side = new Vector3(cos, 0, -sin) * 0.2f, root = new Vector3(sin, -0.1f, cos) * 0.14f, tip = new(sin * reach, up, cos * reach);
+            var (dark, light) = (Wind(color * 0.62f, 0), Wind(color * (0.95f + 0.25f * Noise.Chance(seed, i, 64)), 0.5f));
+            int a = near.Vertex(root - side, Vector3.UnitY, dark), b = near.Vertex(root + side, Vector3.UnitY, dark), c = near.Vertex(tip, Vector3.UnitY, light);
+            near.Triangle(a, b, c);
+            near.Triangle(b, a, c);
+        }
+        Cone(far, color * 0.85f, 0.7f, 0, 0.75f, 4);
+    }
+
+    /// <summary>A crooked stem that forks, with a ball of spikes at each end.</summary>
+    private static void Yucca(MeshBuilder near, MeshBuilder far, int seed)
+    {
+        Rgba stem = Wind(Rgba.Hex("7A6348"), 0), leaf = Rgba.Hex("6F7F4A") * (0.9f + 0.2f * Noise.Chance(seed, 6, 51));
+        var fork = new Vector3(0.2f, 2, 0.1f);
+        near.Cylinder(new(0, -0.3f, 0), fork, 0.24f, 0.18f, 5, stem, caps: false);
+        for (var arm = 0; arm < 3; arm++)
+        {
+            var angle = arm * MathF.Tau / 3 + Noise.Chance(seed, arm, 65);
+            var end = fork + new Vector3(MathF.Sin(angle) * 1.1f, 1 + 0.9f * Noise.Chance(seed, arm, 66), MathF.Cos(angle) * 1.1f);
+            near.Cylinder(fork, end, 0.16f, 0.12f, 4, stem, caps: false);
+            for (var i = 0; i < 12; i++)
+            {
+                var spike = ball[i] * (0.62f + 0.2f * Noise.Chance(seed + arm, i, 67)) + Vector3.UnitY * 0.1f;
+                var across = Vector3.Normalize(Vector3.Cross(spike, new(0.3f, 1, 0.2f))) * 0.13f;
+                int a = near.Vertex(end - across, ball[i], Wind(leaf * 0.6f, 0)), b = near.Vertex(end + across, ball[i], Wind(leaf * 0.6f, 0)), c = near.Vertex(end + spike, ball[i], Wind(leaf * 1.15f, 0.2f));
+                near.Triangle(a, b, c);
+                near.Triangle(b, a, c);
+            }
+        }
+        Cone(far, stem, 0.3f, 0, 2.6f, 3);
+        Round(far, leaf, stem, new(0, 3.2f, 0), new(1.4f, 0.7f, 1.4f));
+    }
+
+    private static void PricklyPear(MeshBuilder near, MeshBuilder far, int seed)
+    {
+        var color = Rgba.Hex("6C8A4E") * (0.9f + 0.2f * Noise.Chance(seed, 6, 51));
+        (Vector3 Foot, float Turn, float Size)[] pads = [(new(0, 0, 0), 10, 0.5f), (new(0.3f, 0.75f, 0), 50, 0.4f), (new(-0.3f, 0.7f, 0.05f), -35, 0.42f), (new(0.1f, 0, 0.5f), 80, 0.42f), (new(0.1f, 0.65f, 0.75f), 120, 0.34f), (new(-0.5f, 0, -0.3f), -70, 0.44f)];
+        foreach (var (foot, turn, size) in pads)
+        {
+            var flat = new Vector3(MathF.Sin(turn), 0.1f, MathF.Cos(turn)) * 0.07f;
+            var middle = foot + Vector3.UnitY * size * 0.85f;
+            near.Cylinder(middle - flat, middle + flat, size, size, 7, Wind(color, 0));
+            near.Cylinder(middle + Vector3.UnitY * size * 0.95f, middle + Vector3.UnitY * (size + 0.12f), 0.07f, 0.04f, 4, Wind(Rgba.Hex("C2476A"), 0));
+        }
+        Cone(far, color, 0.8f, 0, 1.3f, 4);
+    }
+
+    private static void Palm(MeshBuilder near, MeshBuilder far, int seed)
+    {
+        const int fronds = 11;
+        float high = 6.5f + 2 * Noise.Chance(seed, 6, 51);
+        Rgba stem = Wind(Rgba.Hex("8A7458"), 0), leaf = Rgba.Hex("5E7F3C") * (0.9f + 0.2f * Noise.Chance(seed, 7, 51));
+        Vector3 bend = new(0.35f, high * 0.55f, 0), top = new(0.25f, high, 0);
+        near.Cylinder(new(0, -0.3f, 0), bend, 0.24f, 0.17f, 6, stem, caps: false);
+        near.Cylinder(bend, top, 0.17f, 0.15f, 6, stem, caps: false);
+        near.Cylinder(top - Vector3.UnitY * 0.9f, top, 0.2f, 0.36f, 6, Wind(Rgba.Hex("8E7A4A"), 0), caps: false);
+        for (var i = 0; i < fronds; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / fronds + Noise.Chance(seed, i, 68) * 0.4f);
+            var rise = i % 2 == 0 ? 0.7f : 0.15f;
+            Vector3 out1 = new(sin, 0, cos), side = new Vector3(cos, 0, -sin) * 0.42f;
+            Vector3 middle = top + out1 * 1.3f + Vector3.UnitY * rise, tip = top + out1 * 2.5f + Vector3.UnitY * (rise - 1.3f);
+            int r = near.Vertex(top, Vector3.UnitY, Wind(leaf * 0.75f, 0.1f)), a = near.Vertex(middle - side - Vector3.UnitY * 0.2f, Vector3.UnitY, Wind(leaf, 0.4f)), m = near.Vertex(middle, Vector3.UnitY, Wind(leaf * 1.2f, 0.4f)),
+                b = near.Vertex(middle + side - Vector3.UnitY * 0.2f, Vector3.UnitY, Wind(leaf, 0.4f)), t = near.Vertex(tip, Vector3.UnitY, Wind(leaf * 1.05f, 0.9f));
+            foreach (var (p, q, s) in new[] { (r, a, m), (r, m, b), (a, t, m), (m, t, b) })
+            {
+                near.Triangle(p, q, s);
+                near.Triangle(p, s, q);
+            }
+        }
+        Cone(far, stem, 0.24f, -0.3f, high, 3);
+        Round(far, leaf, stem, top - Vector3.UnitY * 0.1f, new(2, 0.6f, 2));
     }
 
     /// <summary>The wind moves a corner as far as its colour is opaque.</summary>

@@ -30,7 +30,7 @@ internal sealed class Planting
                     var sign = line.At(along).Beside(hand * (line.At(along).HalfWidth + 2.4f));
                     poles.Add(new(sign.X, sign.Z));
                 }
-        buildings = [.. world.Buildings.Select(b => b.Ground).Concat(world.Cars.Select(car => new LevelGround(new(car.Place.X, car.Place.Z), Vector2.UnitY, 2.4f, 2.4f, 0))).Concat(world.Lots.Values).Concat(world.Squares.Select(s => s.Ground)).Where(g => g.Distance(middle) < Terrain.CellSize)];
+        buildings = [.. world.Buildings.Select(b => b.Ground).Concat(world.Cars.Select(car => new LevelGround(new(car.Place.X, car.Place.Z), Vector2.UnitY, 2.4f, 2.4f, 0))).Concat(world.Lots.Values).Concat(world.Squares.Select(s => s.Ground)).Concat(world.Towers.Select(tower => tower.Ground)).Where(g => g.Distance(middle) < Terrain.CellSize)];
     }
 
     public static IReadOnlyList<Planted> Of(World world, int cellX, int cellZ)
@@ -107,7 +107,7 @@ internal sealed class Planting
             if (line.Road.Kind is RoadKind.Pass or RoadKind.Town) continue;
             for (var along = WorldPlan.StreetLength + 70; along < line.Length - WorldPlan.StreetLength - 70; along += Avenue)
             {
-                if (Noise.Smooth(along / 330, line.Length / 7, 92) < 0.18f) continue;
+                if (Noise.Smooth(along / 330, line.Length / 7, 92) < 0.48f - world.Style.AvenueShare) continue;
                 var spot = line.At(along);
                 for (var hand = -1; hand <= 1; hand += 2)
                 {

@@ -4,9 +4,9 @@ using Haulvane.Engine;
 namespace Haulvane.Content;
 
 /// <summary>Signal posts and signs where roads meet.</summary>
-internal sealed class CrossingFurniture(Group things)
+internal sealed class CrossingFurniture(CountryStyle style, Group things)
 {
-    private static readonly Rgba housing = Rgba.Hex("2A2C2E"), post = Rgba.Hex("8C9092"), red = Rgba.Hex("B93A2E"), white = Rgba.Hex("EFEDE6"), blue = Rgba.Hex("2B5C8A");
+    private static readonly Rgba post = Rgba.Hex("8C9092"), red = Rgba.Hex("B93A2E"), white = Rgba.Hex("EFEDE6"), blue = Rgba.Hex("2B5C8A");
     private static readonly Rgba[] lenses = [Rgba.Hex("5A1F1B"), Rgba.Hex("5E4718"), Rgba.Hex("1E4A2C")];
 
     public void Draw(Crossing crossing)
@@ -38,21 +38,21 @@ internal sealed class CrossingFurniture(Group things)
         return (spot.Beside(-spot.HalfWidth - 0.9f), MathF.Atan2(-spot.Forward.X, -spot.Forward.Y) * (180 / MathF.PI));
     }
 
-    private static void Signal(MeshBuilder b)
+    private void Signal(MeshBuilder b)
     {
         b.Cylinder(new(0, -0.3f, 0), new(0, 5.6f, 0), 0.09f, 0.08f, 6, post, caps: false);
         b.Cylinder(new(0, 5.5f, 0), new(-3.4f, 5.7f, 0), 0.07f, 0.06f, 5, post, caps: false);
         foreach (var head in Heads) Head(b, head);
     }
 
-    private static void Head(MeshBuilder b, Vector3 middle)
+    private void Head(MeshBuilder b, Vector3 middle)
     {
-        b.Box(middle, new(0.36f, 1.08f, 0.26f), housing, 0.04f);
+        b.Box(middle, new(0.36f, 1.08f, 0.26f), style.Signals, 0.04f);
         for (var i = 0; i < 3; i++)
         {
             var lens = middle + Lens(i);
             b.Cylinder(lens, lens - Vector3.UnitZ * 0.01f, 0.12f, 0.12f, 10, lenses[i]);
-            b.Box(lens + new Vector3(0, 0.13f, -0.07f), new(0.28f, 0.03f, 0.16f), housing);
+            b.Box(lens + new Vector3(0, 0.13f, -0.07f), new(0.28f, 0.03f, 0.16f), style.Signals);
         }
     }
 

@@ -8,7 +8,7 @@ internal sealed class CrossingMesher(World world, Group group)
 {
     private const int Steps = 8;
 
-    private static readonly Rgba white = Rgba.Hex("E9E6DC"), kerb = Rgba.Hex("B9B5AC"), apron = Rgba.Hex("9A7F6C"), grass = Rgba.Hex("6F9A44");
+    private static readonly Rgba white = Rgba.Hex("E9E6DC"), kerb = Rgba.Hex("B9B5AC"), apron = Rgba.Hex("9A7F6C");
 
     public void Draw(Crossing crossing)
     {
@@ -49,7 +49,7 @@ internal sealed class CrossingMesher(World world, Group group)
         }
         way.Add((crossing.Place.Centre + next.Out * crossing.Throat, -WorldPlan.Right(next.Out)));
 
-        var builder = group.Near(Content.Surface.Road, way.Count * 2);
+        var builder = group.Near(world.Style.Road, way.Count * 2);
         var along = 0f;
         int lastLeft = 0, lastRight = 0;
         for (var i = 0; i < way.Count; i++)
@@ -142,6 +142,7 @@ internal sealed class CrossingMesher(World world, Group group)
 
     private void Island(Crossing crossing)
     {
+        var grass = world.Style.Island;
         (float Radius, float Up, Rgba Color)[] rings =
         [
             (crossing.InnerRadius, 0, kerb), (crossing.InnerRadius - 0.05f, 0.12f, kerb), (crossing.InnerRadius - 0.3f, 0.13f, apron),

@@ -116,7 +116,11 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
         {
             var spot = line.At(limit.Along);
             if (!isHere(spot.Middle)) continue;
-            using (Near(spot.Beside(limit.Direction * (spot.HalfWidth + 1.4f)), spot.Forward * limit.Direction, out var b)) SpeedSign(b, limit.Value);
+            using (Near(spot.Beside(limit.Direction * (spot.HalfWidth + 1.4f)), spot.Forward * limit.Direction, out var b))
+            {
+                if (world.Style.HasSquareLimits) SquareSpeedSign(b, limit.Value);
+                else SpeedSign(b, limit.Value);
+            }
         }
     }
 
@@ -127,6 +131,16 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
         b.Cylinder(new(0, 2.5f, -0.07f), new(0, 2.5f, -0.09f), 0.45f, 0.45f, 16, red);
         b.Cylinder(new(0, 2.5f, -0.09f), new(0, 2.5f, -0.1f), 0.35f, 0.35f, 16, white);
         Digits.Write(b, value.ToString(System.Globalization.CultureInfo.InvariantCulture), new(0, 2.5f, -0.115f), 0.34f, black);
+    }
+
+    private static void SquareSpeedSign(MeshBuilder b, int value)
+    {
+        b.Cylinder(new(0, -0.4f, 0), new(0, 3.1f, 0), 0.05f, 0.05f, 5, post, caps: false);
+        b.Box(new(0, 2.5f, -0.06f), new(0.84f, 1.1f, 0.03f), black, 0.02f);
+        b.Box(new(0, 2.5f, -0.08f), new(0.78f, 1.04f, 0.03f), white, 0.02f);
+        // Two words that nobody reads at speed.
+        foreach (var (y, wide) in new[] { (2.88f, 0.44f), (2.73f, 0.36f) }) b.Box(new(0, y, -0.1f), new(wide, 0.08f, 0.01f), black);
+        Digits.Write(b, value.ToString(System.Globalization.CultureInfo.InvariantCulture), new(0, 2.34f, -0.115f), 0.42f, black);
     }
 
     /// <summary>Wooden poles with two wires, on one side of the smaller roads.</summary>
@@ -149,10 +163,10 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
 
     }
 
-    private static void Wire(MeshBuilder b, Vector3 from, Vector3 to)
+    internal static void Wire(MeshBuilder b, Vector3 from, Vector3 to, float sag = 1.1f)
     {
-        const int pieces = 5;
-        const float halfWidth = 0.025f, sag = 1.1f;
+        const float halfWidth = 0.025f;
+        var pieces = sag > 0.5f ? 5 : 1;
         int lastLeft = 0, lastRight = 0;
         for (var i = 0; i <= pieces; i++)
         {

@@ -9,8 +9,8 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
     /// <summary>Of a road with two lanes each way: from its middle to its edge, to the first lane, and the width of a lane.</summary>
     public const float DualHalfWidth = 9, HalfWidth = 4.5f, EdgeStrip = 0.8f, DualMiddle = 0.9f, DualLaneWidth = 3.75f;
 
-    /// <summary>Below the lamps of a tunnel no sky makes the asphalt blue.</summary>
-    private static readonly Rgba open = Rgba.White with { A = 0.1f }, lamplight = Rgba.Hex("FFD08E") with { A = 0.1f };
+    /// <summary>Below the lamps of a tunnel no sky makes the asphalt blue, and no rain makes it wet: that is what opaque says.</summary>
+    private static readonly Rgba open = Rgba.White with { A = 0.1f }, lamplight = Rgba.Hex("FFD08E") with { A = 1 };
 
     public void Draw(RoadLine line)
     {
@@ -36,7 +36,7 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
     {
         const int columns = 5;
         var builder = group.Near(surface, (to - from + 1) * columns);
-        var painted = surface == Surface.DualRoad ? DualHalfWidth : HalfWidth;
+        var painted = surface == world.Style.DualRoad ? DualHalfWidth : HalfWidth;
         Span<int> last = stackalloc int[columns], now = stackalloc int[columns];
         for (var i = from; i <= to; i++)
         {
@@ -58,7 +58,7 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
     }
 
     /// <summary>A road with two lanes each way has one in the towns.</summary>
-    private static Surface SurfaceAt(RoadLine line, float along) => line.IsDual && line.TownShare(along + 0.1f) < 0.5f ? Surface.DualRoad : Surface.Road;
+    private Surface SurfaceAt(RoadLine line, float along) => line.IsDual && line.TownShare(along + 0.1f) < 0.5f ? world.Style.DualRoad : world.Style.Road;
 
     private static Vector3 Up(RoadLine line, float along)
     {

@@ -31,7 +31,7 @@ internal static class RoadSideShape
     public const int Corners = 6;
 
     private static readonly Rgba
-        gravel = Rgba.Hex("928A76"), bank = Rgba.Hex("66784A"), kerb = Rgba.Hex("B9B5AC"), paving = Rgba.Hex("9C978E"), stone = Rgba.Hex("A49C8E"), concrete = Rgba.Hex("8F8C86"), lamplit = Rgba.Hex("988A74");
+        kerb = Rgba.Hex("B9B5AC"), paving = Rgba.Hex("9C978E"), stone = Rgba.Hex("A49C8E"), concrete = Rgba.Hex("8F8C86"), lamplit = Rgba.Hex("988A74");
 
     /// <summary>Metres out from the carriageway's edge, and up from it.</summary>
     public static ReadOnlySpan<Vector2> Of(RoadSide side) => side switch
@@ -45,13 +45,13 @@ internal static class RoadSideShape
     };
 
     /// <summary>Colour of the face between a corner and the next.</summary>
-    public static Rgba Paint(RoadSide side, int face) => side switch
+    public static Rgba Paint(CountryStyle style, RoadSide side, int face) => side switch
     {
         RoadSide.Walk or RoadSide.Entry => face < 2 ? kerb : paving,
         RoadSide.Bridge => face < 2 ? concrete : stone,
         RoadSide.Tunnel => lamplit,
         RoadSide.Open => concrete,
-        _ => face < 3 ? gravel : bank,
+        _ => face < 3 ? style.Gravel : style.Bank,
     };
 
     private static readonly Vector2[]

@@ -38,7 +38,7 @@ internal static class SideStrip
 
                 Rgba Paint(int face, int corner)
                 {
-                    var own = RoadSideShape.Paint(cut.Side, face);
+                    var own = RoadSideShape.Paint(world.Style, cut.Side, face);
                     return cut.Side == RoadSide.Verge && corner > 3 ? Rgba.Lerp(own, world.Paint.At(new(end.X, end.Z)), corner == 4 ? 0.7f : 1) : own;
                 }
             }

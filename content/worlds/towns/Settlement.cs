@@ -13,7 +13,7 @@ internal sealed class Settlement
     public Settlement(World world)
     {
         this.world = world;
-        taken = [.. world.Lots.Values, .. world.Squares.Select(square => square.Ground)];
+        taken = [.. world.Lots.Values, .. world.Squares.Select(square => square.Ground), .. world.Towers.Select(tower => tower.Ground)];
         foreach (var square in world.Squares) AroundSquare(square);
         foreach (var crossing in world.Roads.Crossings)
             if (crossing.Place.Zone > 0)
@@ -47,11 +47,11 @@ internal sealed class Settlement
         {
             if (Vector2.Dot(side, toCrossing) > 0.2f) continue;
             var along = WorldPlan.Right(side);
-            var church = square.IsMain && Vector2.Dot(side, toCrossing) < -0.5f && !Buildings.Any(b => b.Kind == BuildingKind.Church && Vector2.Distance(new(b.Place.X, b.Place.Z), square.Town.Centre) < 300);
+            var church = square.IsMain && Vector2.Dot(side, toCrossing) < -0.5f && !Buildings.Any(b => b.Kind == world.Style.Church && Vector2.Distance(new(b.Place.X, b.Place.Z), square.Town.Centre) < 300);
             for (var at = -width; at < width - 4;)
             {
                 seed++;
-                var kind = church ? BuildingKind.Church
+                var kind = church ? world.Style.Church
                     : !square.IsMain && at < -width + 1 ? world.Style.Inn
                     : Pick(world.Style.Centre, seed, 1);
                 var size = Building.SizeOf(kind, seed);
@@ -104,7 +104,7 @@ internal sealed class Settlement
             var edge = new Vector2(spot.Middle.X, spot.Middle.Z) + away * spot.HalfWidth;
             if (chance < 0.1f)
             {
-                TryPlace(BuildingKind.Chapel, edge + away * 11, Facing(-away), seed, 3);
+                TryPlace(world.Style.Wayside, edge + away * 11, Facing(-away), seed, 3);
                 continue;
             }
             var place = edge + away * (24 + 38 * Noise.Chance(seed, 4, 81));

@@ -10,9 +10,9 @@ internal static class SquareShapes
     private static readonly Rgba light = Rgba.Hex("989792"), dark = Rgba.Hex("85847F"), stone = Rgba.Hex("A9A59C"), water = Rgba.Hex("4F8FA8");
 
     /// <summary>Answers what one can run into.</summary>
-    public static IReadOnlyList<Block> Draw(Group group, Square square, BuildingShapes houses)
+    public static IReadOnlyList<Block> Draw(Group group, Square square, CountryStyle style)
     {
-        using var plot = new Plot(group, square.Ground, (int)square.Town.X, houses);
+        using var plot = new Plot(group, square.Ground, (int)square.Town.X, style);
         Paving(plot);
         var (x, z) = (plot.Depth / 2, 0f);
         if (square.IsMain)
@@ -22,7 +22,8 @@ internal static class SquareShapes
         }
         else
         {
-            Maypole(plot, x, z);
+            if (style.HasMaypoles) Maypole(plot, x, z);
+            else FlagPole(plot, x, z);
             for (var i = 0; i < 3; i++) YardShapes.Parasol(plot, x + 6.5f, -5 + i * 4.5f, i % 2 == 0 ? Red : Yellow);
         }
         foreach (var (dx, dz) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
@@ -30,7 +31,7 @@ internal static class SquareShapes
             var (px, pz) = (x + dx * (x - 3.4f), dz * (plot.Length / 2 - 3.4f));
             plot.Box(px, 0, pz, 2, 0.5f, 2, stone, 0.05f);
             plot.Solid(px, pz, 2, 2, 3);
-            PlantShapes.Draw(plot, Plant.Broadleaf, new(px, 0.3f, pz), 0.72f, dx * 3 + dz + plot.Seed);
+            PlantShapes.Draw(plot, style.SquareTree, new(px, 0.3f, pz), 0.72f, dx * 3 + dz + plot.Seed);
             Bench(plot, px - dx * 2.2f, pz, alongStreet: true);
         }
         Lamp(plot, 1.6f, -plot.Length / 2 + 8, 1.2f);
@@ -89,6 +90,17 @@ internal static class SquareShapes
                 b.Cylinder(new(x + MathF.Sin(a) * radius, y, z + MathF.Cos(a) * radius), new(x + MathF.Sin(c) * radius, y, z + MathF.Cos(c) * radius), 0.16f, 0.16f, 4, Rgba.Hex("46692F"), caps: false);
             }
         b.Cylinder(new(x, 14.2f, z), new(x, 16.4f, z), 0.9f, 0, 6, Rgba.Hex("3F6A32"));
+    }
+
+    private static void FlagPole(Plot plot, float x, float z)
+    {
+        plot.Solid(x, z, 2.4f, 2.4f, 1);
+        plot.Box(x, 0, z, 2.4f, 0.5f, 2.4f, stone, 0.1f);
+        plot.On(Surface.Solid).Cylinder(new(x, 0.4f, z), new(x, 12, z), 0.09f, 0.06f, 6, White, caps: false);
+        var colors = plot.Style.Flag;
+        for (var i = 0; i < colors.Length; i++)
+            if (plot.Style.HasUprightFlag) plot.Box(x, 9.6f, z + 0.1f + (i + 0.5f) * 3.4f / colors.Length, 0.05f, 2.2f, 3.4f / colors.Length, colors[i]);
+            else plot.Box(x, 9.6f + (colors.Length - 1 - i) * 2.2f / colors.Length, z + 1.8f, 0.05f, 2.2f / colors.Length, 3.4f, colors[i]);
     }
 
     public static void Bench(Plot plot, float x, float z, bool alongStreet)

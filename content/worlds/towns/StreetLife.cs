@@ -37,9 +37,9 @@ internal sealed class StreetLife(World world, Group things, Func<Vector3, bool> 
         for (var i = 0; i < 5; i++)
         {
             var place = On(i * 72, i == 0 ? 0 : 0.34f);
-            PlantShapes.Draw(things, world.Land.Country == Country.Desert ? Plant.Cactus : i == 0 ? Plant.Spruce : Plant.YoungSpruce, place, 0.7f + 0.1f * (i % 3), i);
+            PlantShapes.Draw(things, world.Style.IslandPlants[i == 0 ? 0 : 1], place, 0.7f + 0.1f * (i % 3), i);
             solids.Add(new(place, new(0.8f, 3, 0.8f), 0));
-            PlantShapes.Draw(things, Plant.Rock, On(i * 72 + 36, 0.42f), 0.8f + 0.15f * (i % 2), i + 9);
+            PlantShapes.Draw(things, world.Style.Rock, On(i * 72 + 36, 0.42f), 0.8f + 0.15f * (i % 2), i + 9);
         }
         const int beds = 24;
         for (var i = 0; i < beds; i++) Tub(On(i * 360f / beds, 0.68f), i * 31, 0.75f, 0.22f, 8, i / 4);
@@ -79,7 +79,7 @@ internal sealed class StreetLife(World world, Group things, Func<Vector3, bool> 
         {
             // A stem without branches below, so that one sees the houses behind.
             Tub(place, heading, 0.42f, 0.3f, 0, seed);
-            PlantShapes.Draw(things, world.Land.Country == Country.Desert ? Plant.Cactus : Plant.Birch, place, 0.62f + 0.14f * Noise.Chance(seed, 2, 140), seed);
+            PlantShapes.Draw(things, world.Style.StreetTree, place, 0.62f + 0.14f * Noise.Chance(seed, 2, 140), seed);
             solids.Add(new(place, new(0.8f, 3, 0.8f), heading));
         }
         else if (choice < 0.54f) Tub(place, heading, 0.55f, 0.5f, 9, seed);

@@ -17,10 +17,10 @@ internal sealed class Plot : IDisposable
     private readonly IDisposable near, far;
     private readonly LevelGround lot;
 
-    public Plot(Group group, LevelGround lot, int seed, BuildingShapes houses)
+    public Plot(Group group, LevelGround lot, int seed, CountryStyle style)
     {
         this.lot = lot;
-        Houses = houses;
+        Style = style;
         Seed = seed;
         (Near, Far) = (group.Near(Surface.Solid, Vertices), group.Far(Surface.Solid, 800));
         var edge = lot.At(0, -lot.HalfWidth);
@@ -29,8 +29,8 @@ internal sealed class Plot : IDisposable
         far = Far.At(new Vector3(edge.X, lot.Height, edge.Y), Heading);
     }
 
-    /// <summary>Of the country.</summary>
-    public BuildingShapes Houses { get; }
+    public CountryStyle Style { get; }
+    public BuildingShapes Houses => Style.Houses;
     public MeshBuilder Near { get; }
     public MeshBuilder Far { get; }
     public float Heading { get; }

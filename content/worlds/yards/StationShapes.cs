@@ -50,7 +50,7 @@ internal static class StationShapes
 
     private static void Cafe(Plot plot)
     {
-        House(plot, BuildingKind.Chalet, 17.5f, -2);
+        House(plot, plot.Style.Cafe, 17.5f, -2);
         for (var i = 0; i < 4; i++) YardShapes.Parasol(plot, 10.2f + i % 2 * 2.8f, 6.5f + i / 2 * 3.2f, i % 2 == 0 ? Red : Yellow);
         Works.Fence(plot, 8.6f, 5, 8.6f, 12.5f, Wood, 0.9f);
         YardShapes.Flag(plot, 9, -13, Red);
@@ -92,7 +92,7 @@ internal static class StationShapes
 
     private static void Licences(Plot plot)
     {
-        House(plot, BuildingKind.TownHouse, 16.5f, 0);
+        House(plot, plot.Style.Office, 16.5f, 0);
         for (var i = 0; i < 3; i++) YardShapes.Flag(plot, 9.5f, 8 + i * 2, new[] { Red, Blue, Green }[i]);
         plot.Box(9.4f, 0, -9, 0.15f, 1.2f, 3.6f, Wood);
         plot.Box(9.4f, 1.2f, -9, 0.2f, 1.5f, 3.6f, Blue);

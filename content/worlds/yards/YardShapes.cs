@@ -232,7 +232,7 @@ internal static class YardShapes
         plot.Solid(31.5f, 0, 15, 34, 10);
         // A big inn, its balconies towards the street.
         using (plot.Near.At(new Vector3(31.5f, 0, 0), -90))
-        using (plot.Far.At(new Vector3(31.5f, 0, 0), -90)) plot.Houses.DrawHere(plot.Near, plot.Far, BuildingKind.Hotel, plot.Seed);
+        using (plot.Far.At(new Vector3(31.5f, 0, 0), -90)) plot.Houses.DrawHere(plot.Near, plot.Far, plot.Style.Hotel, plot.Seed);
         for (var i = 0; i < 3; i++) Flag(plot, 23.6f, 20 + i * 2.5f, new[] { Red, White, Blue }[i]);
         for (var i = 0; i < 5; i++) Parasol(plot, 25 + i % 2 * 3.2f, -30 + i * 2.6f, i % 2 == 0 ? Red : White);
         Crates(plot, 36, 26, 4);

@@ -88,7 +88,7 @@ public class LandTests
         using var bench = new Workbench();
         foreach (var (site, lot) in world.Lots)
         {
-            using var plot = new Plot(new Group("Test"), lot, site.Id, world.Style.Houses);
+            using var plot = new Plot(new Group("Test"), lot, site.Id, world.Style);
             if (site.Kind == SiteKind.Yard) YardShapes.Draw(plot, world.Land.Yards.GetValueOrDefault(site.Id));
             else StationShapes.Draw(plot, site.Kind);
 

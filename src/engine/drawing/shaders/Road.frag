@@ -6,7 +6,7 @@ uniform float _LaneWidth = 0.0;      // with several lanes each way: dashes betw
 uniform float _MiddleGap = 0.0;      // with divided ways: from the middle to the inner edge lines
 uniform vec4 _LineColor = vec4(0.88, 0.87, 0.83, 1.0);
 uniform vec4 _CenterColor = vec4(0.88, 0.87, 0.83, 1.0);
-uniform float _WaterLevel = 0.0;     // 0: dry, 1: wet with puddles
+uniform float _WaterLevel = 0.0;     // 0: dry, 1: wet with puddles; opaque corners lie under a roof
 
 // A line of that width, never thinner than a pixel but paler instead.
 float line(float x, float middle, float width, float pixel)
@@ -37,8 +37,7 @@ void surface(inout Surface s)
     float px = fwidth(texCoord.x) + 1e-4, py = fwidth(texCoord.y) + 1e-4;
     float white = _EdgeLine > 0.0 ? line(across, _HalfWidth - _EdgeLine, 0.15, px) : 0.0;
     if (_LaneWidth > 0.0) white += line(across, _MiddleGap + _LaneWidth, 0.14, px) * dashes(texCoord.y, 4.0, 12.0, py);
-    if (_MiddleGap > 0.0) white += line(across, _MiddleGap, 0.15, px);
-    float middle = 0.0;
+    float middle = _MiddleGap > 0.0 ? line(across, _MiddleGap, 0.15, px) : 0.0;
     if (_CenterLine > 2.5) middle = line(across, 0.13, 0.12, px);
     else if (_CenterLine > 0.5) middle = line(texCoord.x, 0.0, 0.14, px) * (_CenterLine > 1.5 ? 1.0 : dashes(texCoord.y, 3.5, 9.0, py));
     float worn = 0.55 + 0.55 * grain;
@@ -46,11 +45,12 @@ void surface(inout Surface s)
 
     s.gloss = 0.16;
     s.rough = 0.9;
-    if (_WaterLevel > 0.0)
+    float water = _WaterLevel * (1.0 - smoothstep(0.2, 1.0, tint.a));
+    if (water > 0.0)
     {
-        float puddle = smoothstep(1.02 - 0.34 * _WaterLevel, 1.10 - 0.26 * _WaterLevel, age * 0.8 + stones * 0.35 + in_lane * 0.25);
-        s.color *= 1.0 - 0.45 * _WaterLevel * (1.0 - 0.3 * puddle);
-        s.gloss = mix(0.16, mix(0.55, 1.3, puddle), _WaterLevel);
-        s.rough = mix(0.9, mix(0.5, 0.02, puddle), _WaterLevel);
+        float puddle = smoothstep(1.02 - 0.34 * water, 1.10 - 0.26 * water, age * 0.8 + stones * 0.35 + in_lane * 0.25);
+        s.color *= 1.0 - 0.45 * water * (1.0 - 0.3 * puddle);
+        s.gloss = mix(0.16, mix(0.55, 1.3, puddle), water);
+        s.rough = mix(0.9, mix(0.5, 0.02, puddle), water);
     }
 }
