@@ -9,7 +9,7 @@ namespace Pellmark.Publisher;
 /// <summary>The round button that opens the music: beside the garage's top bar, beside the tow key on the road, else in the upper right corner.</summary>
 internal sealed class MusicLauncher
 {
-    private const float Size = 72, Beside = 44, OnRoad = 0.9f, Margin = 16;
+    private const float Size = 72, Beside = 44, Margin = 16;
     private readonly SceneObject canvas;
     private readonly UiCanvas surface;
     private readonly UiRect rect;
@@ -46,10 +46,12 @@ internal sealed class MusicLauncher
     {
         var header = HeaderAnchor.Exists() ? HeaderAnchor : null;
         surface.Enabled = header != null || Scenes.Active.Name != SceneLoader.StartScreen;
-        rect.Object.SetActive(!CanvasLoading.IsVisible);
+        var (isRoad, isHeader) = (IsOnTheRoad(), header is { Object.Active: true });
+        // Other windows have keys of their own in that corner.
+        rect.Object.SetActive(!CanvasLoading.IsVisible && (isRoad || isHeader || CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.OTHER));
         if (!rect.Object.ActiveSelf) return;
-        if (OnTheRoad() is { } tow) Align(tow, new(tow.Rect.Right + Beside + 1, tow.Rect.Center.Y), OnRoad * tow.Rect.Height);
-        else if (header is { Object.Active: true }) Align(header, new(header.Rect.Right + Beside, header.Rect.Center.Y), Size);
+        if (isRoad) PutBesideTow();
+        else if (isHeader) Align(header!, new(header!.Rect.Right + Beside, header.Rect.Center.Y), Size);
         else
         {
             rect.Transform.LocalScale = Vector3.One;
@@ -57,18 +59,28 @@ internal sealed class MusicLauncher
         }
     }
 
-    /// <summary>The key for the tow is hidden most of the time; its place counts.</summary>
-    private UiRect? OnTheRoad()
+    private bool IsOnTheRoad()
     {
-        if (CurrentWindow.ActiveWindowType.Value != CurrentWindow.WindowType.ROAD) return null;
+        if (CurrentWindow.ActiveWindowType.Value != CurrentWindow.WindowType.ROAD) return false;
         if (!controls.Exists()) controls = Objects.Find<MobileInputManager>();
-        return controls?.BtnEvacuation is { Transform.Parent.Object.Active: true } tow ? tow.Get<UiRect>() : null;
+        return controls?.BtnEvacuation is { Transform.Parent.Object.Active: true };
+    }
+
+    /// <summary>The tow key is hidden most of the time, and hidden things have no place; so the place is that of the road's own drawing.</summary>
+    private void PutBesideTow()
+    {
+        var unit = MathF.Min(Screen.Width / 1280f, Screen.Height / 720f);
+        Put(new Vector2(Screen.Width - 57 * unit, Screen.Height - 133 * unit), 58 * unit);
     }
 
     private void Align(UiRect anchor, Vector2 center, float size)
     {
         var (p, q) = (anchor.ToScreen(center), anchor.ToScreen(center + new Vector2(0, size)));
-        var diameter = Vector2.Distance(p, q);
+        Put(p, Vector2.Distance(p, q));
+    }
+
+    private void Put(Vector2 p, float diameter)
+    {
         p = Vector2.Clamp(p, new(diameter / 2), Vector2.Max(new(diameter / 2), new(Screen.Width - diameter / 2, Screen.Height - diameter / 2)));
         var scale = MathF.Max(0.01f, surface.ScaleFactor);
         rect.AnchorMin = rect.AnchorMax = Vector2.Zero;

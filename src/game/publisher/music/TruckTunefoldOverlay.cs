@@ -1,6 +1,7 @@
 using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.UI;
 using R3;
 
 namespace Pellmark.Publisher;
@@ -37,6 +38,7 @@ public sealed class TruckTunefoldOverlay : Component
         var o = new SceneObject("Tunefold Services");
         Objects.Keep(o);
         instance = o.Add<TruckTunefoldOverlay>();
+        UIHooks.AnchorMusicPlayer = SetHeaderAnchor;
     }
 
     public static void Open()
@@ -124,14 +126,12 @@ public sealed class TruckTunefoldOverlay : Component
 
     private void Failed(WebView view, string reason)
     {
-        PlatformLog.Warning("[Tunefold] " + reason);
-        if (view != web) return;
-        if (isOutside || !unavailable) Unavailable(reason);
+        if (view == web) Unavailable(reason);
     }
 
     private void Unavailable(string reason)
     {
-        if (!unavailable) PlatformLog.Warning("[Tunefold] " + reason);
+        if (!isOutside) PlatformLog.Warning("[Tunefold] " + reason);
         (ready, unavailable, IsPlaying, loading, progress) = (false, true, false, false, 0);
         SetOpen(false);
         DropPage();
