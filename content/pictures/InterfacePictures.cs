@@ -52,7 +52,7 @@ internal static class InterfacePictures
     [
         .. Files("shapes").Select(f => Item("UI/Shapes/" + Path.GetFileNameWithoutExtension(f), () => Shape(f))),
         .. RoundShapes.All.Keys.Select(name => Item("UI/Shapes/" + name, () => RoundShapes.Make(name))),
-        Item("UI/Shapes/steering-wheel", SteeringWheelPicture.Make),
+        Item("UI/Shapes/steering-wheel", SteeringWheelPicture.Make), Item("UI/Shapes/crosses", RoundShapes.MakeCrosses),
         .. Files("icons").Select(f => Item("UI/Icons/" + Path.GetFileNameWithoutExtension(f), () => Icon(f))),
         .. otherNames.Select(o => Item(o.Path, () => Icon(Path.Combine(Folder, "icons", o.Icon + ".svg"))) with { IsResource = false }),
         .. roadSigns.Select(r => Item("Textures/RoadSigns/" + r.Name, () => RoadSign(r.Icon)) with { IsResource = false }),

@@ -18,6 +18,22 @@ internal static class RoundShapes
         ["frame-7"] = (7, 2), ["frame-14"] = (14, 2),
     };
 
+    /// <summary>One square of the map's paper, with a cross in its middle.</summary>
+    public static Sprite MakeCrosses()
+    {
+        const int square = 96, pixels = 2, arm = 5;
+        using var bitmap = new SKBitmap(new SKImageInfo(square * pixels, square * pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(pixels);
+        canvas.DrawRect(square / 2f - arm, square / 2f - 0.75f, arm * 2, 1.5f, paint);
+        canvas.DrawRect(square / 2f - 0.75f, square / 2f - arm, 1.5f, arm * 2, paint);
+        canvas.Flush();
+        using var png = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return new Sprite { Name = "crosses", Texture = Texture.FromPng("crosses", png.ToArray()), PixelsPerUnit = pixels };
+    }
+
     public static Sprite Make(string name)
     {
         var (radius, line) = All[name];

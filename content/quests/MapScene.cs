@@ -31,10 +31,11 @@ internal static class MapScene
         var truckMarker = new SpriteRenderer { CastsShadow = false };
         truck.Add(truckMarker);
         var markers = new MapMarkersManager { truckMarker = truckMarker };
-        var rule = new MapRule { mapCamera = mover, GpsDrawer = drawer, MarkersManager = markers };
+        var extension = new MapExtension();
+        var rule = new MapRule { mapCamera = mover, GpsDrawer = drawer, MarkersManager = markers, Ex = extension, GarageMarker = new SceneObject("Garage", map.Transform) };
         (mover.MapRule, drawer.MapRule, markers.MapRule) = (rule, rule, rule);
         journalWay = new JournalGpsDrawer { _mapRule = rule, _lineRenderer = Line(map, "Way of the journal") };
-        foreach (var part in new Component[] { rule, drawer, markers, journalWay }) map.Add(part);
+        foreach (var part in new Component[] { extension, rule, drawer, markers, journalWay }) map.Add(part);
         return rule;
     }
 

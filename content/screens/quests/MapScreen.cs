@@ -10,6 +10,8 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>The large map: signs and names on the paper, keys at its edges, and the window of a sign.</summary>
 internal static class MapScreen
 {
+    private const float CrossSquare = 96;
+
     public static SceneObject Make(MapRule rule, JournalGpsDrawer journalWay, out UIMapjournalController journal)
     {
         var touch = new Piece { Name = "Touch", Parts = [new UiImage { Color = Rgba.Clear }, new UIMapSwipe { MapRule = rule }] };
@@ -20,7 +22,13 @@ internal static class MapScreen
         var card = Card();
         var frame = Frame();
         var cancel = Cancel();
-        var map = new Piece { Name = "Map", Children = [touch, names, places, quests, ends, frame, dim, card, cancel] };
+        var crosses = new Piece
+        {
+            Name = "Crosses", Place = Place.Inset(-CrossSquare, -CrossSquare, -CrossSquare, -CrossSquare),
+            Parts = [new UiImage { Sprite = Skin.Shape("crosses"), Kind = ImageKind.Tiled, Color = MapPaper.Names.Fade(0.2f), TakesHits = false }],
+        };
+        Piece toTruck = MapKeys.ToTruck(), toGarage = MapKeys.ToGarage(), worlds = MapWorlds.Make(), closed = PlaceScreens.Notice("No garage there");
+        var map = new Piece { Name = "Map", Children = [crosses, touch, names, places, quests, ends, toGarage, toTruck, frame, dim, worlds, card, cancel, closed] };
         var canvas = new ScreenCanvas { Name = "MapScreen", Order = 95, Children = [map] };
         canvas.Build(null);
 
@@ -50,9 +58,13 @@ internal static class MapScreen
 
         var markers = Markers(rule, windows, node, place, quest, end);
         rule.MarkersManager!.uiManager = markers;
+        var description = new UIMapDescription { PatchName = frame.Get<UiLabel>("World"), FlagImage = frame.Get<UiImage>("Flag") };
+        frame.Object.Add(description);
+        crosses.Object.Add(new UIMapCrossesPlaneController { MapCamera = rule.mapCamera, CrossesPlane = crosses.Object.Get<UiRect>(), SquareSize = new(CrossSquare) });
         var mapWindow = new UIMapWindow
         {
-            _canvas = canvas.Get<UiCanvas>(), _scalerObject = frame.Object, PatchName = frame.Get<UiLabel>("World"), FlagImage = frame.Get<UiImage>("Flag"), _textTime = frame.Get<UiLabel>("Time"),
+            _canvas = canvas.Get<UiCanvas>(), _scalerObject = frame.Object, MapDescription = description, _toCloseMapButtonText = frame.Get<UiButton>("Back").Object.GetInChildren<UiLabel>(true),
+            _patchesButton = frame.Get<UiButton>("Worlds").Object, _textTime = frame.Get<UiLabel>("Time"),
             _textTemperature = frame.Get<UiLabel>("Temperature"), _iconWeather = frame.Get<UiImage>("Weather"), uiMissionCancelWindow = cancelWindow,
             _spriteSunny = Skin.Icon("sunny"), _spriteCloudy = Skin.Icon("cloudy"), _spriteRaining = Skin.Icon("rainy"),
         };
@@ -63,7 +75,10 @@ internal static class MapScreen
         frame.Get<UiButton>("plus").Wired.To(controller.ZoomIn);
         frame.Get<UiButton>("minus").Wired.To(controller.ZoomOut);
         frame.Get<UiButton>("centre").Wired.To(controller.SetFocusOnPlayer);
+        frame.Get<UiButton>("Worlds").Wired.To(controller.OpenPatches);
         rule.FocusOnPlayer = frame.Get<UiButton>("centre").Object;
+        controller.PatchesPanel = MapWorlds.Wire(worlds, frame, description, controller, PlaceScreens.Wire<UIBlockWindow>(closed));
+        MapKeys.Wire(toTruck, toGarage, rule, controller);
         var journalFinder = new JournalPathFinder();
         journal = new UIMapjournalController { _uiMapController = controller, _pathFinder = journalFinder, _gpsDrawer = journalWay, _mapGpsDrawer = rule.GpsDrawer };
         var installer = new UIMapInstaller
@@ -78,7 +93,9 @@ internal static class MapScreen
     {
         var name = new UINodeMarker { Text = node.Get<UiLabel>(), CanvasGroup = node.Get<UiGroup>() };
         node.Object.Add(name);
-        var service = new UIWorldPointMarker { Plate = place.Object.Get<UiImage>(), Icon = place.Get<UiImage>("Icon") };
+        var glint = new UIMapMarkerAnimation { ShineImage = place.Get<UiImage>("Shine") };
+        var service = new UIWorldPointMarker { Plate = place.Object.Get<UiImage>(), Icon = place.Get<UiImage>("Icon"), Animation = glint };
+        place.Object.Add(glint);
         place.Object.Add(service);
         place.Get<UiButton>().Wired.To(service.Click);
         var delivery = new UIMapQuestMarker();
@@ -111,7 +128,12 @@ internal static class MapScreen
     private static Piece Sign(string name) => new()
     {
         Name = name, Place = Foot(44, 52), Plate = "sign",
-        Children = [new Icon("fuel") { Name = "Icon", Place = Place.Hung(Edge.Top, 0, 8, 28, 28), Color = Palette.Ink }], Parts = [new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f) }],
+        Children =
+        [
+            new Icon("fuel") { Name = "Icon", Place = Place.Hung(Edge.Top, 0, 8, 28, 28), Color = Palette.Ink },
+            new Piece { Name = "Shine", Place = Place.Across(3, 38, 3, 3), Parts = [new UiImage { Sprite = Skin.Shape("fill-7"), Kind = ImageKind.Sliced, Color = Rgba.Clear with { R = 1, G = 1, B = 1 }, TakesHits = false }] },
+        ],
+        Parts = [new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f) }],
     };
 
     private static Piece QuestSign(string name, bool hasName) => new()
@@ -163,8 +185,16 @@ internal static class MapScreen
                 Name = "Zoom", Place = Place.OnScreen(1192, 328, 64, 192, Edge.Right), Spacing = 0, Stretches = true, Parts = [new UiImage { Sprite = Skin.Plate("glass") }],
                 Children = [.. new[] { "plus", "minus", "centre" }.Select(icon => new IconKey(icon) { Name = icon, Place = Place.Sized(64, 64) })],
             },
-            new Button(Words.Capitals("label.garage")) { Name = "Garage", Icon = "garage", Place = Place.OnScreen(24, 632, 200, 64, Edge.BottomLeft) },
-            new Button(Words.Capitals("label.resume")) { Name = "Back", Kind = ButtonKind.Main, Icon = "drive", Place = Place.OnScreen(936, 632, 320, 64, Edge.BottomRight), Style = TypeStyle.Button.Sized(22) },
+            new Piece
+            {
+                Name = "Ways",
+                Children =
+                [
+                    new Button(Words.Capitals("label.garage")) { Name = "Garage", Icon = "garage", Place = Place.OnScreen(24, 632, 200, 64, Edge.BottomLeft) },
+                    new Button(Words.Capitals("label.worlds")) { Name = "Worlds", Icon = "worlds", Place = Place.OnScreen(240, 632, 200, 64, Edge.BottomLeft) },
+                    new Button(" ") { Name = "Back", Kind = ButtonKind.Main, Icon = "drive", Place = Place.OnScreen(936, 632, 320, 64, Edge.BottomRight), Style = TypeStyle.Button.Sized(22) },
+                ],
+            },
         ],
     };
 

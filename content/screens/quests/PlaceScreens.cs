@@ -116,14 +116,41 @@ internal static class PlaceScreens
 
     private static SceneObject Closed(out UIWorldPointBlockWindow block)
     {
-        Text title = new() { Name = "Title", Place = Place.Across(18, 32, 82, 16), Style = TypeStyle.Name }, reason = new() { Name = "Text", Place = Place.Across(54, 50, 82, 16), Color = Palette.Sand, Wraps = true };
-        var content = new Piece { Name = "Content", Children = [title, reason] };
-        var strip = new Piece { Name = "Strip", Place = Place.Hung(Edge.Center, 0, 0, 560, 120), Plate = "popup", Children = [content] };
-        var popup = new Piece { Name = "World closed", IsHidden = true, Children = [strip] };
-        var canvas = new ScreenCanvas { Name = "WorldClosed", Order = 210, Children = [popup] };
-        canvas.Build(null);
-        block = new UIWorldPointBlockWindow { _back = popup.Object.Get<UiRect>(), _window = strip.Object.Get<UiRect>(), _content = content.Object, _text = title.Get<UiLabel>(), _text2 = reason.Get<UiLabel>() };
-        popup.Object.Add(block);
-        return canvas.Object;
+        var popup = Notice("World closed");
+        new ScreenCanvas { Name = "WorldClosed", Order = 210, Children = [popup] }.Build(null);
+        block = Wire<UIWorldPointBlockWindow>(popup);
+        return popup.Object.Transform.Parent!.Object;
+    }
+
+    /// <summary>A strip that says why something is not possible; any tap folds it away.</summary>
+    public static Piece Notice(string name) => new()
+    {
+        Name = name, IsHidden = true,
+        Children =
+        [
+            new Piece
+            {
+                Name = "Strip", Place = Place.Hung(Edge.Center, 0, 0, 560, 128), Plate = "popup",
+                Children =
+                [
+                    new Piece
+                    {
+                        Name = "Content",
+                        Children =
+                        [
+                            new Text { Name = "Title", Place = Place.Across(18, 32, 82, 16), Style = TypeStyle.Name },
+                            new Text { Name = "Text", Place = Place.Across(54, 58, 82, 16), Color = Palette.Sand, Wraps = true },
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
+
+    public static T Wire<T>(Piece notice) where T : UIBlockWindow, new()
+    {
+        var block = new T { _back = notice.Object.Get<UiRect>(), _window = notice.Get<UiRect>("Strip"), _content = notice.Get<UiRect>("Content").Object, _text = notice.Get<UiLabel>("Title"), _text2 = notice.Get<UiLabel>("Text") };
+        notice.Object.Add(block);
+        return block;
     }
 }

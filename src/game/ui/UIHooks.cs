@@ -8,6 +8,9 @@ public static class UIHooks
     /// <summary>Puts the player into his garage.</summary>
     public static Action? OpenGarage { get; set; }
 
+    /// <summary>To one of the player's garages, for the price of such a travel: asks first (true), or goes at once.</summary>
+    public static Action<Data.GaragePointTemplate, bool>? TravelToGarage { get; set; }
+
     public static Action? OpenSettings { get; set; }
 
     /// <summary>The large one.</summary>

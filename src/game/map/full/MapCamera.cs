@@ -56,6 +56,18 @@ public sealed class MapCamera : Component
         CheckBorders();
     }
 
+    /// <summary>How far the ground moves below a pointer that goes from one pixel to another.</summary>
+    public Vector3 GetMoveVectorInWorldCoords(Vector2 from, Vector2 to)
+    {
+        return Ground(to) - Ground(from);
+
+        Vector3 Ground(Vector2 pixel)
+        {
+            var (origin, direction) = Camera!.ScreenToRay(pixel);
+            return MathF.Abs(direction.Y) < 1e-6f ? origin : origin - direction * (origin.Y / direction.Y);
+        }
+    }
+
     public void CheckBorders()
     {
         var (half, bounds) = (Camera!.FieldOfView * Rad / 2, MapRule!.MapBounds);

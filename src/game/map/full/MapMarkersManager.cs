@@ -13,6 +13,7 @@ namespace Haulvane.Game.Map;
 public sealed class MapMarkersManager : Component
 {
     private const int TruckFrames = 5;
+    private const float GarageFocusSeconds = 0.5f;
 
     public UIMapMarkersManager? uiManager;
     public MapRule? MapRule;
@@ -39,6 +40,13 @@ public sealed class MapMarkersManager : Component
     {
         truckMarker!.Transform.LocalScale = new Vector3(MapRule!.mapCamera!.HeightShare);
         uiManager!.UpdateZoom();
+    }
+
+    /// <summary>All garages of the player in the world that is shown.</summary>
+    public void MoveMapToAverageGaragePos()
+    {
+        var garages = uiManager!.SelectableGarageMarkers;
+        if (garages.Count > 0) MapRule!.SetFocusOnPositionMinScale(garages.Aggregate(Vector3.Zero, (sum, marker) => sum + marker.MapPosition) / garages.Count, GarageFocusSeconds);
     }
 
     /// <summary>One delivery alone, with both its ends.</summary>

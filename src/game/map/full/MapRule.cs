@@ -3,6 +3,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.UI;
+using Haulvane.Game.World;
 
 namespace Haulvane.Game.Map;
 
@@ -15,6 +16,11 @@ public sealed class MapRule : Component
     public MapGpsDrawer? GpsDrawer;
     public MapMarkersManager? MarkersManager;
     public SceneObject? FocusOnPlayer;
+
+    /// <summary>Stands at the garage of the truck's world; inactive over other maps.</summary>
+    public SceneObject? GarageMarker;
+
+    public MapExtension? Ex;
 
     private float _currentZoom = 1, _startPinchDist, _startPinchZoom;
     [NotScene] private ConfigMap? _configMap;
@@ -30,12 +36,19 @@ public sealed class MapRule : Component
 
     public float CurrentZoom { get => MathF.Max(_currentZoom, 0.01f); set => _currentZoom = Math.Clamp(value, MinZoom, MaxZoom); }
     public float ZoomPercentage => (_currentZoom - MinZoom) / (MaxZoom - MinZoom);
-    private float MinZoom => _configMap?.min_scale ?? 0.1f;
-    private float MaxZoom => _configMap?.max_scale ?? 10;
+    public float MinZoom => Ex!.MinZoom;
+    public float MaxZoom => Ex!.MaxZoom;
+
+    /// <summary>How wide the model is, measured by the world's land.</summary>
+    public float MapCoef { get; private set; } = 1;
+    [field: NotScene] public Vector3 TerrainCenter { get; private set; }
 
     /// <summary>The model lies where the world does; markers and ways lie on its roads.</summary>
     public Vector3 WorldPositionToMap(Vector3 pos, bool isMapHeight) =>
         isMapHeight && Map3DPatch.Exists() ? pos with { Y = Map3DPatch.Transform.Position.Y + Map3DPatch.RoadHeight } : pos;
+
+    /// <summary>Where a place of the model lies in the world, at height 0.</summary>
+    public Vector3 MapPositionToWorld(Vector3 pos) => TerrainCenter with { Y = 0 } + (pos - MapBounds.Center) with { Y = 0 } / MapCoef;
 
     public void Open()
     {
@@ -49,18 +62,26 @@ public sealed class MapRule : Component
     {
         if (patchId == PatchID) return;
         var world = ((PatcheType)patchId).ToString();
-        if (AssetBundleObjectLoader.LoadAsset<SceneObject>("Prefabs/Map/Patch_3D_Map/" + world)?.GetObject<SceneObject>() is not { } next) return;
+        if (AssetBundleObjectLoader.LoadAsset<SceneObject>("Prefabs/Map/Patch_3D_Map/" + world)?.GetObject<SceneObject>() is not { } next)
+        {
+            Log.Error($"There is no map of {world}; the one before stays.");
+            return;
+        }
         PatchID = patchId;
         Objects.Destroy(model);
         model = Objects.Clone(next, Transform);
         Map3DPatch = model.Get<Map3DPatch>();
         MapBounds = BoundsUtils.GetBounds(model.Transform);
         _configMap = new ConfigMaps(ModelManager.DeployPath).GetConfig(world);
+        Ex!.SetConfig(_configMap);
         if (_configMap != null) CurrentZoom = _configMap.default_scale;
+        if (MSCollection.Load(world)?.MapBounds is { Extents.X: > 0 } land) (TerrainCenter, MapCoef) = (land.Center, MapBounds.Extents.X / land.Extents.X);
         MarkersManager!.Init([.. model.AllInChildren<MapTunnel>(true)]);
         var isHere = patchId == (int)WorldInfo.CurrentPatch;
         GpsDrawer!.LineSetActive(isHere);
         FocusOnPlayer?.SetActive(isHere);
+        GarageMarker?.SetActive(isHere);
+        if (isHere && GarageMarker != null && WorldInfo.GetCurrentPatch() is { } home) GarageMarker.Transform.Position = WorldPositionToMap(home.GaragePosition, true);
         mapCamera!.Init(MapBounds.Center);
         UpdateZoom();
     }
@@ -94,6 +115,14 @@ public sealed class MapRule : Component
         var height = Math.Clamp(MathF.Max(apart.X / (tall * camera.Aspect * wide), apart.Z / (tall * high)), mapCamera.MinY, mapCamera.MaxY);
         var middle = (from + to) / 2 - new Vector3(aside * tall * camera.Aspect * height, 0, 0);
         SetFocusOnPosition(middle, duration, MinZoom + (mapCamera.MaxY - height) / (mapCamera.MaxY - mapCamera.MinY) * (MaxZoom - MinZoom));
+    }
+
+    /// <summary>Moves a rectangle's pivot and leaves it where it is.</summary>
+    public static void SetPivot(UiRect rect, Vector2 pivot)
+    {
+        var way = (rect.Pivot - pivot) * rect.Size * rect.Transform.LocalScale.X;
+        rect.Pivot = pivot;
+        rect.Transform.LocalPosition -= new Vector3(way, 0);
     }
 
     /// <summary>Place and zoom arrive together.</summary>

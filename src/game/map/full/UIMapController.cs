@@ -3,6 +3,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
 using Haulvane.Game.Quests;
+using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Game.World;
@@ -23,6 +24,7 @@ public sealed class UIMapController : Component
     public UIMapMarkerWindowManager? _markerWindowManager;
     public MapRule? _mapRule;
     public MapGpsDrawer? GpsDrawer;
+    public UIMapPatchesPanel? PatchesPanel;
 
     /// <summary>What was asked of the server, until it answers; the map may be closed by then.</summary>
     [NotScene] private WorldPointTemplate? travelTarget;
@@ -51,8 +53,8 @@ public sealed class UIMapController : Component
     public void HidePanelMap()
     {
         _markerWindowManager!.Close();
+        PatchesPanel!.Hide();
         _mapWindow!.Hide();
-        _uiMapSocketController!.RemoveListener();
         _mapRule!.Close();
         TruckAnalytics.Instance.LogEvent("MAP_PAGE_CLOSED");
     }
@@ -62,8 +64,17 @@ public sealed class UIMapController : Component
     public void SetFocusOnPlayer(float duration) =>
         _mapRule!.SetFocusOnPosition(WorldInfo.Status.Value == PlayerStatus.ROAD ? _mapMarkersManager!.TruckMarker!.Transform.Position : WorldInfo.PlayerPosition, duration);
 
+    public void SetFocusOnGarage() { if (WorldInfo.GetCurrentPatch() is { } world) _mapRule!.SetFocusOnPosition(world.GaragePosition, 1); }
+
     public void ZoomIn() => _mapRule!.ZoomBy(1.35f);
     public void ZoomOut() => _mapRule!.ZoomBy(1 / 1.35f);
+
+    /// <summary>Another world's map; the truck stays where it is.</summary>
+    public void LoadPatch(int patchId) => _mapRule!.Init(patchId);
+
+    public void PathesMenuSetActive(bool active) { if (active) PatchesPanel!.Show(); else PatchesPanel!.StartHide(); }
+
+    public void OpenPatches() => PathesMenuSetActive(true);
 
     public void ToGarage()
     {
@@ -71,11 +82,22 @@ public sealed class UIMapController : Component
         UIHooks.Open(UIHooks.OpenGarage, "label.garage");
     }
 
+    /// <summary>To where the player came from.</summary>
     public void CloseAtGame()
     {
         AudioSoundsController.Instance.PlayEngine();
+        if (WorldInfo.Status.Value == PlayerStatus.LOBBY) { LoadGame(); return; }
         HidePanelMap();
         UIGameController.instance?.ShowGameWindow();
+    }
+
+    /// <summary>From the garage to where the truck is now, through a new load of its world.</summary>
+    public void LoadGame()
+    {
+        QuestsData.QuestWithNotValidCondition = null;
+        HidePanelMap();
+        NavigationGrid.ClearNavigation();
+        SceneLoader.instance.LoadScene(WorldInfo.GetCurrentPatch()!.PatchScene, LoadMode.Single, 1, true);
     }
 
     public void SendServerMessage(CM_Packet packet) => _uiMapSocketController!.SendServerMessage(packet);
@@ -86,21 +108,14 @@ public sealed class UIMapController : Component
         SendServerMessage(new CM_TELEPORT(point.id, (int)point.GetType()));
     }
 
-    /// <summary>The server agrees: the curtain falls, and the truck is there.</summary>
+    /// <summary>The server agrees, and the price is paid: the curtain falls, and the truck is there, whether the map is still open or not.</summary>
     public void TeleportToPointStart(int id, int type)
     {
         if (travelTarget is not { } point || (point.id, (int)point.GetType()) != (id, type)) return;
         travelTarget = null;
         TruckAnalytics.Instance.LogEvent("MAP_POINT_TELEPORT", ("point", point.GetType().ToString()), ("point_id", point.id));
-        UIBlackout.instance.SetTeleportObscure(() => TeleportToPoint(point), travelTitle.Length == 0 ? "" : $"{Localization.GetText("teleport.arrival")} {travelTitle}");
-    }
-
-    public void TeleportToPoint(WorldPointTemplate point)
-    {
-        WorldEvents.Teleport(point.TruckPosition(), point.TruckRotation());
-        if (_mapWindow!.Object.ActiveSelf) CloseAtGame();
-        QuestEvent.StartPointExit(null);
-        Observable.Timer(TimeSpan.FromSeconds(SecondsInDark), Clocks.Unscaled).Subscribe(_ => UIBlackout.instance.RemoveTeleportObscure());
+        if (WorldInfo.Status.Value == PlayerStatus.ROAD) UIBlackout.instance.SetTeleportObscure(() => TeleportToPoint(point), travelTitle.Length == 0 ? "" : $"{Localization.GetText("teleport.arrival")} {travelTitle}");
+        else TeleportToPoint(point);
     }
 
     protected override void OnWake() => instance = this;
@@ -122,10 +137,23 @@ public sealed class UIMapController : Component
         UIHooks.OpenMap = null;
     }
 
+    private void TeleportToPoint(WorldPointTemplate point)
+    {
+        if (WorldInfo.Status.Value != PlayerStatus.ROAD)
+        {
+            WorldInfo.SavePlayerPointPosition(point);
+            LoadGame();
+            return;
+        }
+        WorldEvents.Teleport(point.TruckPosition(), point.TruckRotation());
+        if (_mapWindow!.IsShown) CloseAtGame();
+        QuestEvent.StartPointExit(null);
+        Observable.Timer(TimeSpan.FromSeconds(SecondsInDark), Clocks.Unscaled).Subscribe(_ => UIBlackout.instance.RemoveTeleportObscure());
+    }
+
     private void Open(float covered)
     {
         _mapRule!.mapCamera!.CoveredLeft = covered;
-        _uiMapSocketController!.AddListener();
         _mapWindow!.Show();
         _mapRule.Open();
     }
@@ -148,9 +176,11 @@ public sealed class UIMapSocketController : BaseGameSocketController
 public sealed class UIMapWindow : ManagedShowable
 {
     public SceneObject? _scalerObject;
-    public UiLabel? PatchName, _textTime, _textTemperature;
-    public UiImage? FlagImage, _iconWeather;
+    public UIMapDescription? MapDescription;
+    public UiLabel? _toCloseMapButtonText, _textTime, _textTemperature;
+    public UiImage? _iconWeather;
     public Sprite? _spriteSunny, _spriteCloudy, _spriteRaining;
+    public SceneObject? _patchesButton;
     public UIMissionCancelWindow? uiMissionCancelWindow;
 
     public void SetScaler(bool isSeen) => _scalerObject!.SetActive(isSeen);
@@ -158,7 +188,9 @@ public sealed class UIMapWindow : ManagedShowable
     public override void BeforeShow()
     {
         base.BeforeShow();
-        if (WorldInfo.GetCurrentPatch() is { } world) (PatchName!.Text, FlagImage!.Sprite) = (world.PatchName.ToUpperInvariant(), world.GetIcon());
+        if (WorldInfo.GetCurrentPatch() is { } world) MapDescription!.SetPatch(world);
+        _toCloseMapButtonText!.Text = Localization.GetText(WorldInfo.Status.Value == PlayerStatus.LOBBY ? "map.btn.close.on.lobby" : "map.btn.close.on.road", true);
+        CheckPatchesButton();
         _textTime!.Text = $"{GameTime.Hour:D2}:{GameTime.Minute:D2}";
         _textTemperature!.Text = $"{GameTime.Temperature:+0;-0;0}";
         _iconWeather!.Sprite = GameTime.Weather switch { WeatherType.Overcast => _spriteCloudy, WeatherType.Rainy => _spriteRaining, _ => _spriteSunny };
@@ -169,6 +201,9 @@ public sealed class UIMapWindow : ManagedShowable
         base.BeforeHide();
         uiMissionCancelWindow?.Hide();
     }
+
+    /// <summary>Other worlds are of use to those who have a garage there.</summary>
+    public void CheckPatchesButton() => _patchesButton!.SetActive(PlayerGarage.GetAvailableGarageTemplates().Select(g => g.patch_id).Distinct().Count() > 1);
 
     protected override void OnWake() => Type = CurrentWindow.WindowType.MAP;
 }

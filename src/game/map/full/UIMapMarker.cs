@@ -61,8 +61,14 @@ public sealed class UINodeMarker : UIMapMarker
     public void Set(MapMarker template)
     {
         Template = template;
-        Text!.Text = Localization.GetTextUnescaped(template.text);
+        UpdateText();
     }
+
+    protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateText);
+
+    protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateText);
+
+    private void UpdateText() { if (Template != null) Text!.Text = Localization.GetTextUnescaped(Template.text); }
 
     public void UpdateVisibility(float zoom, float min, float max, float fade)
     {
@@ -78,6 +84,7 @@ public sealed class UINodeMarker : UIMapMarker
 public sealed class UIWorldPointMarker : UIMapMarker
 {
     public UiImage? Plate, Icon;
+    public UIMapMarkerAnimation? Animation;
     [NotScene] public UIMapMarkerWindowManager? MarkerWindowManager;
 
     [field: NotScene] public WorldPointTemplate PointTemplate { get; private set; } = null!;
@@ -86,6 +93,7 @@ public sealed class UIWorldPointMarker : UIMapMarker
     {
         PointTemplate = point;
         (Plate!.Sprite, Icon!.Sprite) = (plate, icon);
+        Animation?.Init();
     }
 
     public override void Click()

@@ -13,6 +13,7 @@ namespace Haulvane.Game.Map;
 public sealed class UIMapMarkerWindow : Component
 {
     private const float SlideSeconds = 0.5f, Border = 16;
+    private const string Marked = "#E99107";
 
     public UIMapMarkerWindowManager? _markerWindowManager;
     public UIMapController? _UIMapController;
@@ -31,6 +32,9 @@ public sealed class UIMapMarkerWindow : Component
 
     [field: NotScene] public WorldPointTemplate? CurrentWorldPointTemplate { get; private set; }
 
+    /// <summary>How much of the screen's left is taken.</summary>
+    public float TakenLeft { get; set; }
+
     public Vector3 WorldPosition => CurrentWorldPointTemplate!.PointPosition();
 
     public void Initialize(UIWorldPointMarker marker)
@@ -39,7 +43,8 @@ public sealed class UIMapMarkerWindow : Component
         (Marker, CurrentWorldPointTemplate) = (marker, point);
         var (sprite, head, message) = point switch
         {
-            GaragePointTemplate garage when PlayerGarage.HasGarage(garage) => ("garage", "HAULVANE", Localization.GetText(point.marker_text)),
+            GaragePointTemplate garage when PlayerGarage.HasGarage(garage) => ("garage", "HAULVANE",
+                garage.IsCurrentGarage ? $"<color={Marked}>{Localization.GetText("map.garage.current", true)}</color>" : $"{Localization.GetText(point.title)}\n{Localization.GetText(point.marker_text)}"),
             GaragePointTemplate => ("garage_buy", Localization.GetText(point.title, true), Localization.GetText("map.garage.need_buy")),
             LicensePointTemplate => ("license", Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
             CustomsPointTemplate => ("customs", Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
@@ -52,6 +57,9 @@ public sealed class UIMapMarkerWindow : Component
         var isTarget = point.IsSamePlace(QuestNavigation.WorldPointTarget);
         _calculatePathButton!.Object.SetActive(!isTarget);
         _cancelPathButton!.Object.SetActive(isTarget);
+        // Who stands in it is there already.
+        var isHere = (point as GaragePointTemplate)?.IsCurrentGarage == true;
+        foreach (var button in new[] { _teleportButton!.Get<UiButton>()!, _calculatePathButton, _cancelPathButton }) button.Interactable = !isHere;
     }
 
     public void Initialize(UIMapQuestMarker marker)
@@ -111,7 +119,7 @@ public sealed class UIMapMarkerWindow : Component
     /// <summary>A delivery under way would be lost: the player is asked first.</summary>
     public void ClickTeleportToPoint()
     {
-        if (_currentTeleportConfig?.teleport_price is not { } price) return;
+        if (Price is not { } price) return;
         if (!Balance.CanBuy(price))
         {
             AudioSoundsController.Instance.PlayError();
@@ -126,12 +134,24 @@ public sealed class UIMapMarkerWindow : Component
 
     protected override void OnFrame() => UpdatePosition();
 
-    private void TeleportRequest() => _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo());
+    private Price? Price => OwnGarage != null ? PurchasePricePolicy.GarageTeleportPrice() : _currentTeleportConfig?.teleport_price;
+    private GaragePointTemplate? OwnGarage => CurrentWorldPointTemplate is GaragePointTemplate garage && PlayerGarage.HasGarage(garage) ? garage : null;
+
+    /// <summary>To a garage one travels into it, in other worlds too.</summary>
+    private void TeleportRequest()
+    {
+        if (OwnGarage is not { } garage) { _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo()); return; }
+        var isAsked = WorldInfo.Status.Value == PlayerStatus.ROAD && currentMainQuest?.Status != QuestStatusEnum.Started;
+        if (UIHooks.TravelToGarage is { } travel) travel(garage, isAsked);
+        else UIHooks.Open(null, "label.garage");
+        ClickClose();
+    }
 
     private void TeleportCancelQuest()
     {
-        if (currentMainQuest != null) QuestEvent.Break(currentMainQuest);
+        var quest = currentMainQuest;
         TeleportRequest();
+        if (quest != null) QuestEvent.Break(quest);
     }
 
     private static string MessageOf(List<QuestState> quests)
@@ -145,11 +165,12 @@ public sealed class UIMapMarkerWindow : Component
     private void SetTeleportButton()
     {
         _currentTeleportConfig = ConfigWorldPointTeleports.Instance.GetTemplate((int)CurrentWorldPointTemplate!.GetType());
-        var isOffered = _currentTeleportConfig is { is_teleport_enabled: true, teleport_price: not null };
-        // Travelling to a garage leads into it.
-        if (CurrentWorldPointTemplate is GaragePointTemplate) isOffered = false;
+        // A place of another world would put the truck somewhere into this one.
+        var isOffered = _currentTeleportConfig is { is_teleport_enabled: true } && Price != null && (OwnGarage != null || CurrentWorldPointTemplate.patch_id == (int)WorldInfo.CurrentPatch);
         _teleportButton!.Object.SetActive(isOffered);
-        if (isOffered) _teleportButton.Set(_currentTeleportConfig!.teleport_price!, Localization.GetText("map.btn.travel", true));
+        if (!isOffered) return;
+        _teleportButton.Set(Price!, Localization.GetText("map.btn.travel", true));
+        _teleportButton.SetActivate(Balance.CanBuy(Price!));
     }
 
     private void SetHead(string sprite, string head, string message)
@@ -158,7 +179,7 @@ public sealed class UIMapMarkerWindow : Component
         UpdateHeadText();
     }
 
-    private void UpdateHeadText() => _textHead!.Text = $"<sprite name=\"{_cacheSprite}\"> {_cacheHead} <color=#E99107>{_cacheDistance}</color>";
+    private void UpdateHeadText() => _textHead!.Text = $"<sprite name=\"{_cacheSprite}\"> {_cacheHead} <color={Marked}>{_cacheDistance}</color>";
 
     private void UpdatePosition()
     {
@@ -171,7 +192,7 @@ public sealed class UIMapMarkerWindow : Component
         var (own, size) = (Get<UiRect>()!, Object.GetUpwards<UiCanvas>()!.Size);
         var at = Marker!.RectTransform.Anchored + new Vector2(0, Marker.Height);
         var half = own.Size.X / 2;
-        var inside = new Vector2(Math.Clamp(at.X, half + Border, size.X - half - Border), Math.Clamp(at.Y, Border, size.Y - own.Size.Y - Border));
+        var inside = new Vector2(Math.Clamp(at.X, TakenLeft + half + Border, size.X - half - Border), Math.Clamp(at.Y, Border, size.Y - own.Size.Y - Border));
         TweenerPosition?.Kill();
         TweenerPosition = Tweens.To(() => ScreenOffset, v => ScreenOffset = v, at - inside, SlideSeconds).Unscaled().BindTo(this);
     }

@@ -26,6 +26,9 @@ public sealed class UIMapMarkersManager : Component
     public List<UIMapQuestMarker> QuestMarkers { get; } = [];
     public List<UIJournalQuestMarker> JournalQuestMarkers { get; } = [];
 
+    /// <summary>Those that the player can travel to, in other worlds too.</summary>
+    public IReadOnlyList<UIWorldPointMarker> SelectableGarageMarkers => WorldPointMarkers.FindAll(m => m.PointTemplate is GaragePointTemplate garage && PlayerGarage.HasGarage(garage));
+
     public void ShowMap() => ShowView(false);
 
     /// <summary>One delivery alone, without names and other deliveries.</summary>
@@ -51,6 +54,27 @@ public sealed class UIMapMarkersManager : Component
         Fill(JournalQuestMarkers, JournalQuestMarkerTemplate!, points, p => p.Point.PointPosition(), (marker, p) => marker.SetQuestPoint(quest, p.Point, p.Type));
         UpdateMarkersPositions();
         UpdateMarkersDistance();
+    }
+
+    public void SetGarageSelected(UIWorldPointMarker? selected)
+    {
+        foreach (var marker in SelectableGarageMarkers)
+        {
+            if (selected == null) marker.Animation?.IdleAnimation();
+            else if (marker == selected) marker.Animation?.SelectedAnimation();
+            else marker.Animation?.DeselectedAnimation();
+        }
+    }
+
+    /// <summary>Another world has come onto the table, or the choice of worlds has gone. The only garage there opens by itself.</summary>
+    public void PatchChanged(bool isActive)
+    {
+        MarkerWindowsManager!.Close();
+        var garages = SelectableGarageMarkers;
+        foreach (var marker in garages) if (marker.Animation is { } animation) animation.IsOn = isActive;
+        if (!isActive) return;
+        SetGarageSelected(null);
+        if (garages is [var only]) MarkerWindowsManager.Open(only);
     }
 
     public void UpdateZoom() { foreach (var marker in NodeMarkers) marker.UpdateVisibility(MapRule!.ZoomPercentage, MinScaleVisible, MaxScaleVisible, DeltaAlphaPercent); }

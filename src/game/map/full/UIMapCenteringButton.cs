@@ -1,0 +1,75 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.UI;
+
+namespace Haulvane.Game.Map;
+
+/// <summary>Stands at the edge of the map on the side where something lies out of view, points there, and leads back to it.</summary>
+public class UIMapCenteringButton : Component
+{
+    /// <summary>It fades in over this way beyond the edge.</summary>
+    public float TransparencyMinDist = 8, TransparencyMaxDist = 80;
+
+    /// <summary>What lies along the edges of the screen keeps its room: left, right, top, bottom.</summary>
+    public float Left = 56, Right = 128, Top = 120, Bottom = 136;
+
+    /// <summary>It goes round the key on a square.</summary>
+    public float ArrowRadius = 40;
+
+    public MapCamera? MapCamera;
+    public SceneObject? ObjectToCenter;
+    public UiGroup? CanvasGroup;
+    public UiRect? ArrowImage;
+
+    private UiRect Rect => Get<UiRect>()!;
+
+    public Vector2 Anchored { get => Rect.Anchored; protected set => Rect.Anchored = value; }
+
+    public bool IsSeen => CanvasGroup!.Opacity > 0;
+
+    public void UpdatePosition()
+    {
+        if (!ObjectToCenter.Exists() || MapCamera?.Camera is not { } camera || Object.GetUpwards<UiCanvas>() is not { } canvas) return;
+        var seen = camera.WorldToScreen(ObjectToCenter.Transform.Position);
+        var (place, size) = (new Vector2(seen.X, seen.Y), new Vector2(Screen.Width, Screen.Height));
+        // What lies behind the eye is mirrored.
+        if (seen.Z < 0) place = size - place;
+        (place, size) = (place / canvas.ScaleFactor, size / canvas.ScaleFactor);
+        var isInView = ObjectToCenter.Active && seen.Z >= 0 && place.X >= 0 && place.Y >= 0 && place.X <= size.X && place.Y <= size.Y;
+        var at = Vector2.Clamp(place, new(Left, Bottom), size - new Vector2(Right, Top));
+        var way = place - at;
+        Show(isInView || !ObjectToCenter.Active ? 0 : Math.Clamp((way.Length() - TransparencyMinDist) / (TransparencyMaxDist - TransparencyMinDist), 0, 1));
+        Anchored = at;
+        if (ArrowImage == null || way.LengthSquared() < 1e-6f) return;
+        ArrowImage.Anchored = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) * ArrowRadius;
+        ArrowImage.Transform.LocalEuler = new(0, 0, MathF.Atan2(way.Y, way.X) * (180 / MathF.PI));
+    }
+
+    /// <summary>A key that is not seen catches no clicks.</summary>
+    protected void Show(float opacity) => (CanvasGroup!.Opacity, CanvasGroup.TakesHits) = (opacity, opacity > 0);
+
+    protected override void OnLate() => UpdatePosition();
+}
+
+/// <summary>Leads back to the truck. The garage's key steps aside for it, along the edge that both stand at.</summary>
+public sealed class UIMapPlayerCenteringButton : UIMapCenteringButton
+{
+    private const float Gap = 8;
+
+    public UIMapCenteringButton? GarageButton;
+
+    /// <summary>After both have found their places.</summary>
+    protected override int Order => 1;
+
+    protected override void OnLate()
+    {
+        base.OnLate();
+        if (GarageButton is not { IsSeen: true } garage || !IsSeen) return;
+        var (own, other) = (Get<UiRect>()!, garage.Get<UiRect>()!);
+        if (!own.Overlaps(other)) return;
+        var isAtSide = MathF.Abs(own.Anchored.X - Left) < 1 || own.Anchored.X > Left + 1 && own.Anchored.Y > Bottom + 1;
+        var step = own.Size.Y + Gap;
+        if (isAtSide) other.Anchored = own.Anchored + new Vector2(0, other.Anchored.Y >= own.Anchored.Y ? step : -step);
+        else other.Anchored = own.Anchored + new Vector2(other.Anchored.X >= own.Anchored.X ? step : -step, 0);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Data;
+
+namespace Haulvane.Game.Map;
+
+/// <summary>Flag and name of the world whose map is shown.</summary>
+public sealed class UIMapDescription : Component
+{
+    public UiLabel? PatchName;
+    public UiImage? FlagImage;
+
+    public void SetPatch(PatchTemplate patch) => (FlagImage!.Sprite, PatchName!.Text) = (patch.GetIcon() ?? FlagImage.Sprite, patch.PatchName.ToUpperInvariant());
+}
+
+/// <summary>The pattern of crosses on the paper follows the map a little, never by more than a square.</summary>
+public sealed class UIMapCrossesPlaneController : Component
+{
+    public float LerpSpeed = 8;
+
+    /// <summary>Units of the screen for each metre.</summary>
+    public float DeltaMove = 0.08f;
+    public Vector2 SquareSize;
+    public MapCamera? MapCamera;
+    public UiRect? CrossesPlane;
+
+    private Vector2 place;
+
+    protected override void OnFrame()
+    {
+        var map = MapCamera!.Transform.Position;
+        place = Vector2.Lerp(place, new Vector2(-map.X, -map.Z) * DeltaMove, Math.Clamp(LerpSpeed * Time.UnscaledDelta, 0, 1));
+        CrossesPlane!.Anchored = new(place.X % SquareSize.X, place.Y % SquareSize.Y);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Map;
+using Haulvane.Game.Tests;
+using Haulvane.Playthrough.Driver;
+
+namespace Haulvane.Playthrough.Quests;
+
+using static Steps;
+
+/// <summary>The large map, in the real window.</summary>
+public sealed class MapTests
+{
+    [Fact]
+    public void The_map_leads_to_garages_and_other_worlds()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        ServerEmulator.Player!.account.CurrencyHard = 10;
+        Balance.SetHard(10);
+        driver.Click("Minimap/Map");
+        driver.Run(1.5f);
+        driver.Picture("map 1 open");
+
+        // Pulled away from the truck, a key at the edge leads back to it.
+        for (var i = 0; i < 3; i++) driver.Drag("Map/Touch", new(-420, -240));
+        driver.Run(0.5f);
+        driver.Picture("map 2 pulled away");
+        driver.Click("To truck/Key");
+        driver.Run(1.5f);
+        Assert.Equal(0, driver.Find("To truck")!.Get<UiGroup>()!.Opacity);
+
+        // Another world's map shows the garages there; nothing else can be travelled to.
+        driver.Click("Ways/Worlds");
+        driver.Run(1);
+        driver.Picture("map 3 worlds");
+        var france = PatchTemplates.Instance.GetPatch(PatcheType.France)!;
+        Objects.All<UIPatchUnit>().First(u => u.Template?.id == france.id).Object.Name = "France";
+        driver.Click("France");
+        driver.Run(2);
+        driver.Picture("map 4 France");
+        var markers = Objects.Find<UIMapMarkersManager>()!;
+        Assert.Contains(markers.WorldPointMarkers, m => m.PointTemplate is GaragePointTemplate { patch_id: 2 });
+        driver.Run(1);
+        Objects.Find<UIMapMarkerWindowManager>()!.Close();
+        markers.WorldPointMarkers.First(m => m.PointTemplate is RecoveryPointTemplate).Click();
+        driver.Run(0.5f);
+        Assert.Null(driver.Find("Keys/Travel"));
+        Objects.Find<UIMapMarkerWindowManager>()!.Close();
+        driver.Click("Worlds panel/Close");
+        driver.Run(1);
+        Assert.Equal((int)WorldInfo.CurrentPatch, Objects.Find<MapRule>()!.PatchID);
+
+        // Who closes the map before the answer has paid all the same, and travels.
+        var from = TestRoad.Truck.Transform.Position;
+        markers.WorldPointMarkers.First(m => m.PointTemplate is RecoveryPointTemplate { resource_id: 3 }).Click();
+        driver.Run(0.5f);
+        driver.Picture("map 5 place");
+        Objects.Find<UIMapMarkerWindow>()!.ClickTeleportToPoint();
+        UIMapController.instance!.CloseAtGame();
+        driver.WaitFor(() => Vector3.Distance(from, TestRoad.Truck.Transform.Position) > 200, "the other place", 15);
+        Assert.True(Balance.Hard.Value < 10);
+    }
+}
