@@ -8,7 +8,7 @@ namespace Haulvane.Game.Truck;
 public static class FreeGround
 {
     private const int Obstacles = 1 << Layers.Default | 1 << GameLayers.Bounds | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore;
-    private const float Farthest = 60, Ring = 4, LookFrom = 8, Steepest = 0.15f, Margin = 0.3f;
+    private const float Farthest = 60, Ring = 4, LookFrom = 8, Steepest = 0.15f, Margin = 0.3f, ToDriveOff = 6;
     private const int Directions = 12;
 
     private static readonly Collider[] found = new Collider[1];
@@ -28,6 +28,14 @@ public static class FreeGround
         return null;
     }
 
+    /// <summary>Nothing stands where truck and trailer would, nor right before them.</summary>
+    public static bool IsFree(VehicleController truck, Pose pose)
+    {
+        foreach (var (center, half) in Outlines(truck))
+            if (Physics.OverlapBox(pose.Position + Vector3.Transform(center, pose.Rotation), half, pose.Rotation, found, Obstacles, false) > 0) return false;
+        return true;
+    }
+
     /// <summary>The pose on the ground there, or null where something stands, or where it is too steep.</summary>
     private static Pose? Fit(VehicleController truck, Vector3 place, float yaw)
     {
@@ -37,9 +45,7 @@ public static class FreeGround
         if (GroundAt(place) is not { } middle || GroundAt(place + ahead * front) is not { } first || GroundAt(place + ahead * back) is not { } last) return null;
         if (MathF.Abs(first.Y - last.Y) > (front - back) * Steepest || MathF.Abs(middle.Y - float.Lerp(last.Y, first.Y, -back / (front - back))) > 0.5f) return null;
         var pose = new Pose(middle, Turn.Look(first - last, Vector3.UnitY));
-        foreach (var (center, half) in parts)
-            if (Physics.OverlapBox(pose.Position + Vector3.Transform(center, pose.Rotation), half, pose.Rotation, found, Obstacles, false) > 0) return null;
-        return pose;
+        return IsFree(truck, pose) ? pose : null;
     }
 
     private static Vector3? GroundAt(Vector3 place) =>
@@ -48,7 +54,7 @@ public static class FreeGround
     /// <summary>Of truck and trailer, in the truck's space.</summary>
     private static IEnumerable<(Vector3 Center, Vector3 Half)> Outlines(VehicleController truck)
     {
-        if (truck.Get<BoxCollider>() is { } hull) yield return (hull.Center, hull.Size / 2 + new Vector3(Margin));
+        if (truck.Get<BoxCollider>() is { } hull) yield return (hull.Center + Vector3.UnitZ * (ToDriveOff / 2), hull.Size / 2 + new Vector3(Margin, Margin, Margin + ToDriveOff / 2));
         if (truck.TrailerVC is { } towed && towed.Get<BoxCollider>() is { } load)
             yield return (load.Center + CouplingOf(truck) - CouplingOf(towed), load.Size / 2 + new Vector3(Margin, 0, Margin));
     }

@@ -1,0 +1,196 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Net;
+using Haulvane.Game.Quests;
+using Haulvane.Game.Traffic;
+using Haulvane.Game.Truck;
+using Haulvane.Game.UI;
+using R3;
+
+namespace Haulvane.Game.Progression;
+
+/// <summary>Notices a truck that is stuck, lets the tow's key pulse on the road, and puts the truck back onto the nearest road.</summary>
+public sealed class UIEvacuatorController : Component
+{
+    private const float FADE_DURATION = 1, SeriesSeconds = 1, PedalMeant = 0.1f, StandingKPH = 2, StuckSeconds = 3;
+
+    /// <summary>So many points of the road are tried when something stands at the nearest one.</summary>
+    private const int Tries = 60;
+
+    public UIEvacuatorWindow? _uiEvacuatorWindow;
+    public UIEvacuatorSocketController? _uiEvacuatorSocketController;
+
+    /// <summary>What counts as ground, and from how far above a point of the road it is looked for. Higher than that a tunnel's hill begins.</summary>
+    public int _layerMask = GameLayers.Ground;
+    public float _raycastHight = 3;
+
+    [Inject, NotScene] public MobileInputManager? _inputManager;
+    [Inject, NotScene] public VehicleChanger _vehicleChanger = null!;
+    [Inject, NotScene] public QuestNavigation? _questNavigation;
+    [Inject, NotScene] public SimpleSpawner? _simpleSpawner;
+
+    private readonly SerialDisposable hits = new();
+    private float CRITICAL_SPEED = 15, CRITICAL_COUNT = 20, _imgEvacuationFade, stuckFor;
+    private double _lastCollisionTime = double.MinValue;
+    private int _collisionCount;
+    private bool _evacuationIsTweener;
+    private UiButton? _btnEvacuation;
+    private Tween? _evacuationTweener;
+
+    private VehicleController? Truck => _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() ? truck : null;
+
+    /// <summary>One more hit of the present truck. The arguments don't matter.</summary>
+    public void TakeDamage(ContactPoint contact, CollisionHandler.CollisionWeight collisionWeight, float collisionForce)
+    {
+        _collisionCount = Time.Now - _lastCollisionTime <= SeriesSeconds ? _collisionCount + 1 : 0;
+        _lastCollisionTime = Time.Now;
+    }
+
+    public void ClickOnBtnEvacuation() => UIEvents.OpenEvacuator();
+
+    public void SendServerMessage(CM_Packet message) => _uiEvacuatorSocketController!.SendServerMessage(message);
+
+    public void HideEvacuatorWindow() => _uiEvacuatorWindow!.Hide();
+
+    /// <summary>The truck stands on the road again, and nobody stands in its way.</summary>
+    public void Evacuation()
+    {
+        ResetSpawner();
+        ResetPosition();
+        (_collisionCount, stuckFor) = (0, 0);
+        EvacuationBtnFadeStop();
+    }
+
+    public void ResetSpawner() => _simpleSpawner?.ClearAll();
+
+    /// <summary>Onto the nearest road, along its lane; without one it is set upright where it is.</summary>
+    public void ResetPosition()
+    {
+        if (Truck is not { } truck) return;
+        var pose = FindPlace(truck) ?? new Pose(truck.Transform.Position, Turn.FromEuler(0, truck.Transform.Euler.Y, 0));
+        // The trailer comes to stand behind the truck, not as it stood in the last run.
+        WorldInfo.IsFirstTrailerLoad = false;
+        WorldEvents.Teleport(pose.Position, pose.Rotation, true);
+    }
+
+    public Waypoint? FindClosestPoint(Vector3 position)
+    {
+        if (_questNavigation is { PathWaypoints.Length: >= 3 } way && way.ClosestWaypoint.Index.Value is var i && i >= 0 && i < way.PathWaypoints.Length) return way.PathWaypoints[i];
+        return FindClosestPoint(position, NavigationGrid.TrafficInstance.PlayerWaypoints);
+    }
+
+    public static Waypoint? FindClosestPoint(Vector3 position, IEnumerable<Waypoint>? waypoints) => waypoints?.MinBy(w => Vector3.DistanceSquared(w.Position, position));
+
+    public void EvacuationBtnFadeStart()
+    {
+        if (_evacuationIsTweener || _btnEvacuation == null) return;
+        _evacuationIsTweener = true;
+        _btnEvacuation.Object.SetActive(true);
+        _evacuationTweener?.Kill();
+        _evacuationTweener = FadeNormalColor(_btnEvacuation, 1, FADE_DURATION, -1);
+    }
+
+    public void EvacuationBtnFadeStop()
+    {
+        if (!_evacuationIsTweener || _btnEvacuation == null) return;
+        _evacuationIsTweener = false;
+        _evacuationTweener?.Kill();
+        _btnEvacuation.Normal = _btnEvacuation.Normal with { A = _imgEvacuationFade };
+        _btnEvacuation.Object.SetActive(false);
+    }
+
+    protected override void OnStart()
+    {
+        _uiEvacuatorSocketController!.Init();
+        _uiEvacuatorWindow!.Init();
+        _uiEvacuatorWindow.Hide();
+        (CRITICAL_SPEED, CRITICAL_COUNT) = (ConfigEvacuator.Instance.MaxSpeed, ConfigEvacuator.Instance.MaxCount);
+        _btnEvacuation = _inputManager?.BtnEvacuation?.Get<UiButton>();
+        if (_btnEvacuation != null)
+        {
+            _btnEvacuation.RemoveAllClicks();
+            _btnEvacuation.OnClick(ClickOnBtnEvacuation);
+            _btnEvacuation.Object.SetActive(false);
+            _imgEvacuationFade = _btnEvacuation.Normal.A;
+        }
+        _vehicleChanger.CurrentVehicle.Subscribe(Watch).AddTo(this);
+        UIHooks.OpenEvacuator = UIEvents.OpenEvacuator;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Truck is not { Active: true } truck || GameHooks.IsGarageActive()) return;
+        stuckFor = IsStuck(truck) ? stuckFor + Time.Delta : 0;
+        var isRammed = truck.SpeedKPH < CRITICAL_SPEED && MathF.Abs(truck.input.Vertical) > PedalMeant && CRITICAL_COUNT > 0 && CRITICAL_COUNT < _collisionCount;
+        if (isRammed || stuckFor > StuckSeconds) EvacuationBtnFadeStart();
+        else if (truck.SpeedKPH > CRITICAL_SPEED)
+        {
+            _collisionCount = 0;
+            EvacuationBtnFadeStop();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        hits.Dispose();
+        _evacuationTweener?.Kill();
+        if (UIHooks.OpenEvacuator == UIEvents.OpenEvacuator) UIHooks.OpenEvacuator = null;
+    }
+
+    private static Tween FadeNormalColor(UiButton button, float endValue, float duration, int loops) =>
+        Tweens.To(() => button.Normal.A, alpha =>
+        {
+            button.Normal = button.Normal with { A = alpha };
+            button.Repaint();
+        }, endValue, duration).Loops(loops, LoopKind.BackAndForth).BindTo(button);
+
+    /// <summary>The foot is down and nothing moves, or the wheels hang in the air.</summary>
+    private static bool IsStuck(VehicleController truck) =>
+        truck.SpeedKPH < StandingKPH && (truck.transmission.Throttle > PedalMeant && truck.engine is { IsRunning: true, IsStarting: false } || !truck.IsGrounded());
+
+    private void Watch(VehicleController? truck)
+    {
+        hits.Disposable = null;
+        if (truck?.CollisionHandler is not { } handler) return;
+        handler.CollisionEvent += TakeDamage;
+        hits.Disposable = Disposable.Create(() => { if (handler.Exists()) handler.CollisionEvent -= TakeDamage; });
+    }
+
+    /// <summary>The nearest point where truck and trailer have room; in a narrow street the nearest of all.</summary>
+    private Pose? FindPlace(VehicleController truck)
+    {
+        var position = truck.Transform.Position;
+        if (FindClosestPoint(position) is not { } closest) return null;
+        var first = PoseAt(closest, truck);
+        if (FreeGround.IsFree(truck, first)) return first;
+        foreach (var point in (NavigationGrid.TrafficInstance.PlayerWaypoints ?? []).OrderBy(w => Vector3.DistanceSquared(w.Position, closest.Position)).Take(Tries))
+            if (PoseAt(point, truck) is var pose && FreeGround.IsFree(truck, pose)) return pose;
+        return first;
+    }
+
+    private Pose PoseAt(Waypoint point, VehicleController truck)
+    {
+        if (point.GetComovingEdge(TurnType.Forward)?.EndPoint is not { } next) return new(point.Position, Turn.FromEuler(0, truck.Transform.Euler.Y, 0));
+        var up = Physics.Ray(point.Position + Vector3.UnitY * _raycastHight, -Vector3.UnitY, layers: _layerMask, triggers: false)?.Normal ?? Vector3.UnitY;
+        return new(point.Position, Turn.Look(next.Position - point.Position, up));
+    }
+}
+
+public sealed class UIEvacuatorSocketController : BaseGameSocketController
+{
+    public UIEvacuatorController? _uiEvacuatorController;
+
+    /// <summary>As long as the road is there: a tow that is paid for also comes when the window was closed meanwhile.</summary>
+    public override void AddStartListener() => _controllerGame!.PacketHandler.EVACUATOR += PacketRecived;
+    public override void RemoveStartListener() => _controllerGame!.PacketHandler.EVACUATOR -= PacketRecived;
+    public override void AddListener() { }
+    public override void RemoveListener() { }
+
+    private void PacketRecived(Protocol.SM_EVACUATOR_DATA data)
+    {
+        _uiEvacuatorController!.Evacuation();
+        _uiEvacuatorController.HideEvacuatorWindow();
+    }
+}

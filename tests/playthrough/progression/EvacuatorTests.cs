@@ -1,0 +1,94 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Tests;
+using Haulvane.Game.Traffic;
+using Haulvane.Game.Truck;
+using Haulvane.Playthrough.Driver;
+
+namespace Haulvane.Playthrough.Progression;
+
+/// <summary>Wherever a truck is stuck, the tow truck is offered, comes once, and brings it back to the road.</summary>
+public sealed class EvacuatorTests
+{
+    private const float Ten = 10;
+    private SceneObject? walls;
+
+    [Fact]
+    public void A_stuck_truck_gets_back_to_the_road()
+    {
+        using var driver = new InputDriver().StartGame();
+        driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 120);
+        driver.Run(1);
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+        driver.Run(1);
+        ServerEmulator.Player!.account.CurrencySoft = 1000;
+        Balance.SetSoft(1000);
+
+        WallIn();
+        SyntheticInput.Down(Key.W);
+        driver.WaitFor(() => driver.Find("Evacuation") != null, "the tow's key", Ten);
+        driver.Run(0.5f);
+        driver.Picture("evacuator 1 stuck");
+        SyntheticInput.Up(Key.W);
+        driver.Click("Evacuation");
+        driver.Run(0.5f);
+        driver.Picture("evacuator 2 offer");
+        Assert.Null(driver.Find("Free help"));
+        driver.Click("Evacuator/Content/Buy");
+        driver.WaitFor(IsOnRoad, "the road", Ten);
+        driver.Run(2);
+        driver.Picture("evacuator 3 back");
+        Assert.Equal(700, Balance.Soft.Value);
+        Assert.Null(driver.Find("Evacuation"));
+        DriveOn(driver);
+
+        // Broke.
+        ServerEmulator.Player.account.CurrencySoft = ServerEmulator.Player.account.CurrencyHard = 0;
+        Balance.SetSoft(0);
+        Balance.SetHard(0);
+        WallIn();
+        SyntheticInput.Down(Key.W);
+        driver.WaitFor(() => driver.Find("Evacuation") != null, "the tow's key", Ten);
+        SyntheticInput.Up(Key.W);
+        driver.Click("Evacuation");
+        driver.Run(0.5f);
+        driver.Picture("evacuator 4 no money");
+        driver.Click("Free help/Ask");
+        driver.WaitFor(IsOnRoad, "the road", Ten);
+        driver.Run(2);
+        DriveOn(driver);
+    }
+
+    /// <summary>Concrete right before the truck and behind its trailer.</summary>
+    private void WallIn()
+    {
+        var (truck, outline) = (TestRoad.Truck, TestRoad.Truck.Get<BoxCollider>()!);
+        walls = new SceneObject("Walls") { Tag = "Static" };
+        walls.Transform.Pose = truck.Transform.Pose;
+        foreach (var z in new[] { -20, outline.Center.Z + outline.Size.Z / 2 + 0.7f })
+        {
+            var wall = walls.Add<BoxCollider>();
+            (wall.Center, wall.Size) = (new Vector3(0, 1.5f, z), new Vector3(8, 3, 1));
+        }
+    }
+
+    private bool IsOnRoad()
+    {
+        var truck = TestRoad.Truck;
+        return truck is { Active: true } && truck.wheels.TrueForAll(w => w.wheelController.Ground?.Object.Layer == GameLayers.Road) && Vector3.Distance(walls!.Transform.Position, truck.Transform.Position) > 3;
+    }
+
+    private void DriveOn(InputDriver driver)
+    {
+        var truck = TestRoad.Truck;
+        Assert.True(truck.Transform.Up.Y > 0.97f && truck.TrailerVC!.Transform.Up.Y > 0.97f);
+        Objects.DestroyNow(walls!);
+        var from = truck.Transform.Position;
+        driver.Hold(4, Key.W);
+        Assert.True(Vector3.Distance(from, truck.Transform.Position) > 4);
+        driver.Hold(2, Key.S);
+    }
+}
