@@ -30,6 +30,7 @@ internal static class ContentPlan
         .. ThingPictures.All,
         .. Portraits.All,
         .. StartItems.All,
+        .. ProgressScreens.Scenes,
         .. QuestItems.All,
         .. GarageItems.All,
         .. PublisherItems.All,

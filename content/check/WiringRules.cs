@@ -26,6 +26,8 @@ internal static class WiringRules
         "UIFillableCell.Filler", "AudioTruckSound._truckSoundObject",
         // The plates of balances are wide enough for every amount.
         "UICurrency._hardContentSizeFitter", "UICurrency._softContentSizeFitter",
+        // Tabs on a rail need no plate of their own, and may show anything but pages.
+        "Choice.OtherPlate", "Choice.Pages",
         // Nothing on our screens stands where a drawn wheel would be.
         "MobileInputManager._ControllerInputTypeVisual",
     ];

@@ -12,7 +12,7 @@ public static class StartItems
     public static IEnumerable<ContentItem> All =>
     [
         Resource(BuildSettings.fileName, Build),
-        Resource(SceneCollection.fileName, () => new SceneCollection { scenesInfo = [.. Worlds.Select(w => new SceneInfo { sceneName = w + "Occlusion" })] }),
+        Resource(SceneCollection.fileName, () => new SceneCollection { scenesInfo = [.. Worlds.Select(w => new SceneInfo { sceneName = w + "Occlusion", childs = [new() { sceneName = LevelUpScreen.Scene }] })] }),
         // All content comes with the program: there is nothing to fetch in packets.
         Resource("Contents", () => """{"Packets": []}"""),
         Resource("Scenes/" + SceneLoader.StartScreen, FirstScene) with { Kind = ContentKind.Scene },

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Progression;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Screens;
@@ -6,8 +7,28 @@ namespace Haulvane.Content.Screens;
 /// <summary>Levels, gifts, supplies, the bank and what else makes a player come back.</summary>
 public static class ProgressScreens
 {
-    public static SceneObject[] Make() => [SuppliesScreen.Make(), BankScreen.Make(), EvacuatorScreen.Make()];
+    public static SceneObject[] Make() => [SuppliesScreen.Make(), BankScreen.Make(), LicencesScreen.Make(), EvacuatorScreen.Make()];
+
+    /// <summary>Screens with a scene of their own.</summary>
+    public static IEnumerable<ContentItem> Scenes =>
+    [
+        new("Scenes/" + LevelUpScreen.Scene, LevelUpScreen.Make, "screens") { Kind = ContentKind.Scene },
+        new("Scenes/" + ProfileScreen.Scene, ProfileScreen.Make, "screens") { Kind = ContentKind.Scene },
+    ];
 
     /// <summary>The player's level in the top bar.</summary>
-    public static Piece LevelBadge(Game.UI.Place place) => new LevelPlate(1, 0) { Name = "LevelBadge", Place = place };
+    public static Piece LevelBadge(Game.UI.Place place)
+    {
+        var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        return new LevelPlate(1, 0)
+        {
+            Name = "LevelBadge", Place = place, Parts = [button],
+            Logic = badge =>
+            {
+                var level = new UIProfile { _textPlayerLevel = badge.Get<UiLabel>("Level"), _imgLevelProgress = badge.Get<UiImage>("Fill") };
+                button.Wired.To(level.Click);
+                return [level];
+            },
+        };
+    }
 }

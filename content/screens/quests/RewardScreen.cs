@@ -10,7 +10,7 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>The reward of a delivery, in large tiles.</summary>
 internal static class RewardScreen
 {
-    private const float TileWidth = 208, TileHeight = 248;
+    internal const float TileWidth = 208, TileHeight = 248;
 
     public static SceneObject Make()
     {
@@ -41,7 +41,7 @@ internal static class RewardScreen
         return canvas.Object;
     }
 
-    private static Piece Tile() => new()
+    internal static Piece Tile() => new()
     {
         Name = "Tile", Place = Place.Sized(TileWidth, TileHeight),
         Children =
@@ -54,12 +54,12 @@ internal static class RewardScreen
             new Text { Name = "Kind", Place = Place.Across(164, 26, 8, 8), Style = TypeStyle.Button, Color = Palette.Sand, Align = TextAlign.Center },
             new Text { Name = "Amount", Place = Place.Across(192, 42, 8, 8), Style = TypeStyle.Title.Sized(34), Align = TextAlign.Center },
             new Disc("lock") { Name = "Lock", Place = Place.Hung(Edge.TopRight, 8, 8, 36, 36), IsHidden = true },
-            new Piece { Name = "Advert", Plate = "card-dark", IsHidden = true, Children = [new Disc("advert") { Place = Place.Hung(Edge.Center, 0, 0, 72, 72), Color = Palette.Advert.Lower, IconSize = 36 }] },
+            new Piece { Name = "Advert", Parts = [new UiImage { Sprite = Skin.Shape("fill-14"), Kind = ImageKind.Sliced, Color = Palette.Ink.Fade(0.72f), TakesHits = false }], IsHidden = true, Children = [new Disc("advert") { Place = Place.Hung(Edge.Center, 0, 0, 72, 72), Color = Palette.Advert.Lower, IconSize = 36 }] },
             new Piece { Name = "Rank", Place = Place.At(8, 8, 36, 30), Plate = "level", IsHidden = true, Children = [new Text { Name = "Number", Style = TypeStyle.Button, Color = Palette.Ink, Align = TextAlign.Center }] },
         ],
     };
 
-    private static void WireTile(Piece tile) => tile.Object.Add(new UILevelUpRewardSlot
+    internal static UILevelUpRewardSlot WireTile(Piece tile) => (UILevelUpRewardSlot)tile.Object.Add(new UILevelUpRewardSlot
     {
         _imgIcon = tile.Get<UiImage>("Icon"), _imgBigIcon = tile.Get<UiImage>("BigIcon"), _headText = tile.Get<UiLabel>("Status"), _typeText = tile.Get<UiLabel>("Kind"),
         _textDescription = tile.Get<UiLabel>("Amount"), _slot = tile.Get<UiImage>("Card"), LockImage = tile.Get<UiImage>("Lock"), ShineImage = tile.Get<UiImage>("Shine"),
