@@ -27,6 +27,8 @@ public static class StartItems
         Resource("Prefabs/UIBlackout", Blackout),
         Resource("Prefabs/UIConnectionError", Screens.Overlays.Connection),
         Resource("Prefabs/UISystemMessage", Screens.Overlays.Messages),
+        Resource("Prefabs/UILogCatcher", LogScreens.Catcher),
+        Resource("Prefabs/UISyncError", LogScreens.SyncError),
     ];
 
     private static readonly string[] Worlds = ["Switzerland", "France", "Arizona", "FTUE"];

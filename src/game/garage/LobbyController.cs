@@ -1,5 +1,6 @@
 using System.Collections;
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
@@ -60,7 +61,7 @@ public sealed class LobbyController : Component
         {
             LeaveFullGarage();
             if (!IsGarageActive) return;
-            if (!TruckHooks.IsSmokeTest) AdsManager.Instance.ShowInterstitial(AdsPlacement.INTERSTITIONAL);
+            if (!ArizonaFreeDriveSmoke.IsEnabled) AdsManager.Instance.ShowInterstitial(AdsPlacement.INTERSTITIONAL);
         }
         // First of all: the garage's noon must not be kept as the time of day.
         IsGarageActive = isActive;
@@ -72,7 +73,7 @@ public sealed class LobbyController : Component
             light.CustomUpdateInterval();
         }
         _lobbyCamera!.Object.SetActive(isActive);
-        if (!TruckHooks.IsSmokeTest) LobbyMusicObject?.SetActive(isActive);
+        if (!ArizonaFreeDriveSmoke.IsEnabled) LobbyMusicObject?.SetActive(isActive);
         GarageActivate?.Invoke(isActive);
     }
 
@@ -124,7 +125,7 @@ public sealed class LobbyController : Component
         _lobbyCamera!.Initialize();
         if (WorldTravel.ShowFullGarageOnEntry && StartsInGarage) OpenFullGarage();
         WorldTravel.ShowFullGarageOnEntry = false;
-        if (!TruckHooks.IsSmokeTest) AudioSoundsController.Instance.Initialize();
+        if (!ArizonaFreeDriveSmoke.IsEnabled) AudioSoundsController.Instance.Initialize();
     }
 
     protected override void OnDestroy()

@@ -7,13 +7,8 @@ public static class TruckHooks
 {
     static TruckHooks() => Services.OnReset(static () => (ResourceEnded, TruckSelected) = (_ => { }, _ => { }));
 
-    private const string SmokeTest = "--haulvane-arizona-smoke";
-
     /// <summary>Nothing is consumed or damaged while the staff panel says so.</summary>
     public static Func<bool> IsGOD { get; set; } = () => false;
-
-    /// <summary>An unattended run of the game: silent, with the camera left where it is.</summary>
-    public static bool IsSmokeTest => Platform.Arguments.Contains(SmokeTest);
 
     public static Action<CamMode> CameraSwitched { get; set; } = _ => { };
 

@@ -17,6 +17,7 @@ public sealed class EnterGameController : Component
             Log.Error($"World {forced} can't be forced: it has no row, no scene or no cells.");
             BuildSettings.Get.DropForcedPatch();
         }
+        if (Admin.ArizonaFreeDriveSmoke.IsEnabled && WorldTravel.IsBuilt(WorldInfo.CurrentPatch)) { LoadNextScene(); return; }
         WorldTravel.Travel(Choose(WorldInfo.CurrentPatch), true);
     }
 

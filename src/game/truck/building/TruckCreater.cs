@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.World;
@@ -135,7 +136,7 @@ public static class TruckCreater
             vehicle.VehicleSalon?.SetVehicle(vehicle, vehicle.CameraChanger);
             vehicle.CameraChanger.Initialized(vehicle, interior);
         }
-        if (TruckHooks.IsSmokeTest) return;
+        if (ArizonaFreeDriveSmoke.IsEnabled) return;
         vehicle.TruckSound = vehicle.Object.GetInChildren<AudioTruckSound>();
         vehicle.TruckSound?.Initialize(vehicle);
     }

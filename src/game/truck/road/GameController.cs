@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Net;
 using Haulvane.Protocol;
@@ -16,7 +17,7 @@ public sealed class GameController : Component
         _controllerGame.PacketHandler.ENTER_ROAD += PacketRecived;
         _controllerGame.Send(new CM_ENTER_ROAD());
         TruckHooks.RoadEntered();
-        if (!TruckHooks.IsSmokeTest) AudioSoundsController.Instance.Initialize();
+        if (!ArizonaFreeDriveSmoke.IsEnabled) AudioSoundsController.Instance.Initialize();
     }
 
     protected override void OnDestroy() => StopListening();

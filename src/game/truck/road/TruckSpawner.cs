@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.UI;
 using Haulvane.Game.World;
@@ -93,6 +94,6 @@ public sealed class TruckSpawner : Component
     {
         _allSceneLoaded = true;
         SceneLoader.instance.AllSceneLoaded -= AllSceneLoaded;
-        TeleportTruckListener(new TeleportTruck(WorldInfo.PlayerPosition, WorldInfo.PlayerRotation, !TruckHooks.IsSmokeTest));
+        TeleportTruckListener(new TeleportTruck(WorldInfo.PlayerPosition, WorldInfo.PlayerRotation, !ArizonaFreeDriveSmoke.IsEnabled));
     }
 }

@@ -87,6 +87,6 @@ public sealed class UIGameController : Component
     {
         if (hasAskedForSettings || GameHooks.IsGarageActive()) return;
         hasAskedForSettings = true;
-        UIHooks.ShowSettingsBeforeGame?.Invoke();
+        if (!Admin.ArizonaFreeDriveSmoke.IsEnabled) UIHooks.ShowSettingsBeforeGame?.Invoke();
     }
 }

@@ -1,0 +1,43 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Haulvane.Playthrough.Road;
+
+/// <summary>The program itself, as a build machine runs it: without hands and without sound.</summary>
+public sealed class SmokeTests
+{
+    [Fact]
+    public async Task The_game_drives_out_of_the_garage_and_back_and_ends_with_code_0()
+    {
+        if (!Driver.Display.IsThere) return;
+        var data = Directory.CreateTempSubdirectory("haulvane-smoke-").FullName;
+        var proof = data + "/proof/arizona.png";
+        var start = new ProcessStartInfo("dotnet",
+            [Program(), "--haulvane-patch=Arizona", "--HAULVANE-arizona-smoke", "--haulvane-arizona-proof=" + proof]) { RedirectStandardError = true, RedirectStandardOutput = true };
+        start.Environment["HAULVANE_DATA"] = data;
+        using var process = Process.Start(start)!;
+        var errors = process.StandardError.ReadToEndAsync();
+        _ = process.StandardOutput.ReadToEndAsync();
+        using (var limit = new CancellationTokenSource(TimeSpan.FromMinutes(5)))
+            try { await process.WaitForExitAsync(limit.Token); } catch (OperationCanceledException) { process.Kill(); }
+        var log = File.ReadAllText(data + "/Logs/log.txt");
+        Assert.True(process.ExitCode == 0, await errors + log);
+        Assert.Contains("ARIZONA_FREE_DRIVE_SMOKE: ROAD PASS", log);
+        Assert.Contains("ARIZONA_FREE_DRIVE_SMOKE: RETURN PASS", log);
+
+        using var picture = SKBitmap.Decode(proof);
+        var (sky, road) = (picture.GetPixel(picture.Width / 3, 10), picture.GetPixel(picture.Width / 2, picture.Height - 40));
+        Assert.True(sky.Blue > sky.Red + 10 && sky.Blue > 100, $"The sky is {sky}.");
+        Assert.True(Math.Abs(road.Red - road.Blue) < 60 && road.Red is > 20 and < 200, $"The road is {road}.");
+        Directory.Delete(data, recursive: true);
+    }
+
+    /// <summary>Built the same way as this test.</summary>
+    private static string Program()
+    {
+        var configuration = new DirectoryInfo(AppContext.BaseDirectory).Parent!.Name;
+        for (var d = new DirectoryInfo(AppContext.BaseDirectory); d != null; d = d.Parent)
+            if (Directory.Exists(d.FullName + "/src/desktop")) return $"{d.FullName}/src/desktop/bin/{configuration}/net10.0/Haulvane.dll";
+        throw new DirectoryNotFoundException("src/desktop");
+    }
+}
