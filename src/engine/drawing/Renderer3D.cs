@@ -36,8 +36,13 @@ internal static class Renderer3D
         SortCameras();
         PostEffects.Begin(cameras.Exists(static c => c.Target == null && c.PostEffects));
         if (!cameras.Exists(static c => c.Target == null)) { Target.Use(null); Target.Clear(Rgba.Black); }
-        foreach (var camera in cameras) DrawCamera(camera, null, "");
+        foreach (var camera in cameras)
+        {
+            DrawCamera(camera, null, "");
+            Loop.TellBetween();
+        }
         using (FrameProfile.In(FramePart.Effects)) PostEffects.End();
+        Loop.TellBetween();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
         using var part = FrameProfile.In(FramePart.Interface);
@@ -166,6 +171,7 @@ internal static class Renderer3D
         Frame.Lens = new Vector4(camera.Near, camera.Far, 2 / (camera.Projection.M22 * (camera.Target?.Height ?? Screen.Height)), 0);
         Frame.Air = new Vector4(camera.SeesFog && camera.OrthographicSize <= 0 ? 0.9f / Surroundings.FogDistance : 0, 0.010f, (float)(Time.Now % 10000), 0.74f);
         if (replacement == null) PrepareLight(camera, eye);
+        Loop.TellBetween();
 
         Target.Use(camera.Target);
         Target.SetPart(camera.Part);

@@ -8,7 +8,7 @@ public static class GameWindow
 {
     private static (int Width, int Height, bool FullScreen)? request;
     private static (int Width, int Height) windowed;
-    private static long monitorAsked;
+    private static long monitorAsked, looked;
     private static bool hadFocus, presented = true;
 
     /// <summary>Greatest number of frames a second; 0: as many as possible.</summary>
@@ -31,6 +31,7 @@ public static class GameWindow
         Platform.DotsPerInch = NativeWindow.DotsPerInch();
         Platform.GraphicsName = NativeWindow.GraphicsName();
         Loop.Window += ReadWindow;
+        Loop.Between += LookIn;
         Loop.Drawing += Draw;
         Loop.FrameEnd += Present;
         return true;
@@ -59,6 +60,7 @@ public static class GameWindow
         if (!Screen.IsOpen) return;
         Screen.IsOpen = false;
         Loop.Window -= ReadWindow;
+        Loop.Between -= LookIn;
         Loop.Drawing -= Draw;
         Loop.FrameEnd -= Present;
         Renderer3D.Forget();
@@ -101,9 +103,16 @@ public static class GameWindow
         Loop.TellFocus(focused);
     }
 
+    /// <summary>A quick click goes down and up within one slow frame: only a look in between sees it.</summary>
+    private static void LookIn()
+    {
+        if (Stopwatch.GetElapsedTime(looked).TotalMilliseconds > 5) Poll();
+    }
+
     /// <summary>Each poll forgets what the one before it reported.</summary>
     private static void Poll()
     {
+        looked = Stopwatch.GetTimestamp();
         Raylib.PollInputEvents();
         if (!SyntheticInput.IsAlone) WindowInput.Read();
         if (Raylib.WindowShouldClose()) Platform.Quit();
@@ -156,8 +165,7 @@ public static class GameWindow
             // Sleeping is only exact to a millisecond or two; the rest is waited for.
             if (left <= 2) { Thread.SpinWait(200); continue; }
             Thread.Sleep((int)Math.Min(left - 1.5, 5));
-            // A quick click goes down and up within one frame: only a look in between sees it.
-            Poll();
+            LookIn();
         }
     }
 }

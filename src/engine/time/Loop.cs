@@ -12,6 +12,9 @@ public static class Loop
     /// <summary>Parts of the engine that take part in each frame hook in here, in the order of a frame.</summary>
     internal static event Action? Window, Input, Physics, Animations, Layout, Drawing, FrameEnd;
 
+    /// <summary>Several times in each frame, between its phases and the passes of drawing: for what must not wait for the end of a slow one.</summary>
+    internal static event Action? Between;
+
     /// <summary>Around the fixed steps of a frame: before the first one, and in every frame after the last.</summary>
     internal static event Action? StepsBegin, StepsEnd;
 
@@ -34,15 +37,20 @@ public static class Loop
         RunFixedSteps();
         RunStarts();
         MainContext.Drain();
+        TellBetween();
         frameList.Run();
+        TellBetween();
         using (FrameProfile.In(FramePart.Scripts, "observers")) Frames.UpdateList.Run();
         using (FrameProfile.In(FramePart.Routines, "timers")) Clocks.Fire();
         using (FrameProfile.In(FramePart.Routines, "routines")) Routines.RunFrame();
         Guard.Raise(Animations);
+        TellBetween();
         lateList.Run();
         Frames.LateList.Run();
         Lifecycle.Sweep();
+        TellBetween();
         using (FrameProfile.In(FramePart.Layout)) Guard.Raise(Layout);
+        TellBetween();
         Guard.Raise(Drawing);
         Routines.RunEndOfFrame();
         Lifecycle.Sweep();
@@ -77,6 +85,8 @@ public static class Loop
         if ((c.Wants & (Callbacks.Focus | Callbacks.Quit)) != 0) noticed.Remove(c);
     }
 
+    internal static void TellBetween() => Between?.Invoke();
+
     internal static void TellFocus(bool focused) => Tell(c => c.OnFocus(focused));
 
     internal static void TellQuit() => Tell(static c => c.OnQuit());
@@ -105,6 +115,7 @@ public static class Loop
             using (FrameProfile.In(FramePart.Physics)) Guard.Raise(Physics);
             Frames.FixedList.Run();
             Routines.RunFixed();
+            TellBetween();
         }
         Guard.Raise(StepsEnd);
         InFixedStep = false;

@@ -36,6 +36,18 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void A_slow_frame_is_interrupted_between_its_phases()
+    {
+        var probe = new SceneObject("o").Add<Probe>();
+        var seen = new List<(int, int)>();
+        void Look() => seen.Add((probe.FixedCount, probe.FrameCount));
+        Loop.Between += Look;
+        Step(1, 0.06f);
+        Loop.Between -= Look;
+        Assert.Superset(new HashSet<(int, int)> { (1, 0), (2, 0), (3, 0), (3, 1) }, seen.ToHashSet());
+    }
+
+    [Fact]
     public void Observers_run_in_order_of_subscription()
     {
         IDisposable Watch(int i) => (i % 2 == 0 ? Observable.EveryUpdate() : Observable.IntervalFrame(1)).Subscribe(_ => log.Add($"{i}"));
