@@ -20,6 +20,8 @@ public class LocalizationTests : IClassFixture<RealTables>
     [InlineData("\u0628 {0:F1} km \u0628", "\uFE8F km {0:F1} \uFE8F")]
     [InlineData("<b>\u0628\u0628</b> \u0628 {0}", "{0} \uFE8F <b>\uFE90\uFE91</b>")]
     [InlineData("<#FF8800>\u0628 <i>2</i></color><sprite name=\"gas\">", "<sprite name=\"gas\"><#FF8800><i>2</i> \uFE8F</color>")]
+    [InlineData("\u0628 %word% (2.5 km) 09:30", "09:30 (km 2.5) %word% \uFE8F")]
+    [InlineData("\u0628: 1,450. [100%]", "[100%] .1,450 :\uFE8F")]
     public void Arabic_is_joined_and_put_into_display_order(string text, string shown) => Assert.Equal(shown, ArabicTextFixer.Fix(text));
 
     [Fact]

@@ -23,6 +23,14 @@ public static class TruckStages
     [Stage("road-screen", Frames = 150)]
     private static void DriveWithScreen() => Enter(screens: true);
 
+    /// <summary>The same from the driver's seat.</summary>
+    [Stage("road-screen-cockpit", Frames = 150)]
+    private static void DriveWithScreenFromTheCabin()
+    {
+        Enter(screens: true);
+        TestRoad.Truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Cockpit);
+    }
+
     /// <summary>From the driver's seat, under way, with a trailer to be seen in the mirrors.</summary>
     [Stage("drive-cockpit", Frames = 300)]
     private static void DriveFromTheCabin()

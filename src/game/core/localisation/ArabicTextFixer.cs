@@ -18,6 +18,8 @@ public static partial class ArabicTextFixer
     /// <summary>Stands for a piece; no text holds it.</summary>
     private const char Stand = '\uFFFF';
 
+    private const string brackets = "()[]{}\u00AB\u00BB\u2039\u203A";
+
     private static readonly Dictionary<char, Forms> Letters = MakeLetters();
 
     public static string Fix(string value) =>
@@ -31,12 +33,12 @@ public static partial class ArabicTextFixer
         var pieces = Pieces().Matches(value).Select(m => m.Value).ToArray();
         var source = Pieces().Replace(value, Stand.ToString()).ToCharArray();
         var shaped = new char[source.Length];
-        for (var i = 0; i < source.Length; i++) shaped[source.Length - 1 - i] = Shape(source, i);
+        for (var i = 0; i < source.Length; i++) shaped[source.Length - 1 - i] = Mirror(Shape(source, i));
         ReverseLeftToRightRuns(shaped);
         return pieces.Length == 0 ? new string(shaped) : PutBack(shaped, pieces);
     }
 
-    [GeneratedRegex("""\{\d+(,-?\d+)?(:[^{}]*)?\}|</?[A-Za-z][^<>]*>|<#[0-9A-Fa-f]{6,8}>""")]
+    [GeneratedRegex("""%\w+%|\{\d+(,-?\d+)?(:[^{}]*)?\}|</?[A-Za-z][^<>]*>|<#[0-9A-Fa-f]{6,8}>""")]
     private static partial Regex Pieces();
 
     private static string PutBack(char[] shaped, string[] pieces)
@@ -96,13 +98,18 @@ public static partial class ArabicTextFixer
         return null;
     }
 
+    /// <summary>What opens to the left in one direction of reading opens to the right in the other.</summary>
+    private static char Mirror(char c) => brackets.IndexOf(c) is var i and >= 0 ? brackets[i ^ 1] : c;
+
+    /// <summary>Words and numbers, and what stands inside of a number: 2.5, 1,450, 09:30, 100%.</summary>
     private static void ReverseLeftToRightRuns(char[] value)
     {
-        static bool Runs(char c) => c < '\u0600' && (char.IsLetter(c) || char.IsDigit(c));
+        bool IsDigit(int i) => i >= 0 && i < value.Length && char.IsAsciiDigit(value[i]);
+        bool Runs(int i) => value[i] < '\u0600' && char.IsLetterOrDigit(value[i]) || value[i] is '.' or ',' or ':' or '/' && IsDigit(i - 1) && IsDigit(i + 1) || value[i] == '%' && IsDigit(i + 1);
         for (var i = 0; i < value.Length; i++)
         {
             var start = i;
-            while (i < value.Length && Runs(value[i])) i++;
+            while (i < value.Length && Runs(i)) i++;
             Array.Reverse(value, start, i - start);
         }
     }

@@ -16,7 +16,6 @@ public class UIButtonCurrency : UIButtonVisualExtension
     public UiFit? _fitter;
     public Sprite? _btn_soft, _btn_soft_pressed, _btn_hard, _btn_hard_pressed, _btn_gray, _btn_gray_pressed, _btn_blue, _btn_blue_pressed;
     public bool _isUseSound = true;
-    private bool _isFree;
     private Rgba _defaultColor = Rgba.White, _pressedColor = Rgba.White;
 
     public void Set(Price price, string text)
@@ -50,14 +49,12 @@ public class UIButtonCurrency : UIButtonVisualExtension
     /// <summary>Shows one part of the price: soft, hard, an advert, fuel, or that it is free.</summary>
     public void SetPrice(Price price)
     {
-        _isFree = false;
         if (price.price_soft is { amount: > 0 } soft) ShowAmount(CurrencyType.Soft, soft.amount);
         else if (price.price_hard is { amount: > 0 } hard) ShowAmount(CurrencyType.Hard, hard.amount);
         else if (price.price_ads is { } advert) ShowWord(CurrencyType.Ads, advert.button_text);
         else if (price.price_fuel is { amount: > 0 } fuel) ShowAmount(CurrencyType.Fuel, fuel.amount);
         else
         {
-            _isFree = true;
             ShowWord(CurrencyType.None, price.price_free?.button_text ?? "Free");
         }
     }
@@ -121,10 +118,10 @@ public class UIButtonCurrency : UIButtonVisualExtension
         Paint(_defaultColor);
     }
 
+    /// <summary>Coins are heard from the screen, when something was paid.</summary>
     public virtual void PlaySound()
     {
-        if (!_isUseSound) return;
-        if (_isFree) AudioSoundsController.Instance.PlayClick1(); else AudioSoundsController.Instance.PlayCoins();
+        if (_isUseSound) AudioSoundsController.Instance.PlayClick1();
     }
 
     private void ShowAmount(CurrencyType type, int amount)

@@ -13,7 +13,6 @@ public class UIButtonCurrencyOld : UIButtonVisualExtensionInverse
     public UiFit? _fitter;
     public Rgba _currencyActiveColor = Rgba.White, _currencyBlockColor = Rgba.White;
     public bool _isUseSound = true;
-    private bool _isFree;
 
     public void Set(Price price, string text)
     {
@@ -54,13 +53,12 @@ public class UIButtonCurrencyOld : UIButtonVisualExtensionInverse
 
     public void SetPrice(Price price)
     {
-        _isFree = false;
         if (price.price_soft is { amount: > 0 } soft) ShowAmount(CurrencyType.Soft, soft.amount);
         else if (price.price_hard is { amount: > 0 } hard) ShowAmount(CurrencyType.Hard, hard.amount);
         else if (price.price_fuel is { amount: > 0 } fuel) ShowAmount(CurrencyType.Fuel, fuel.amount);
         else
         {
-            (_isFree, _currencyActiveColor) = (true, Rgba.White);
+            _currencyActiveColor = Rgba.White;
             ShowParts(false);
             SetLabel(Localization.GetText(price.price_free?.button_text ?? "Free"));
         }
@@ -91,10 +89,10 @@ public class UIButtonCurrencyOld : UIButtonVisualExtensionInverse
         SetCurrencyColor();
     }
 
+    /// <summary>Coins are heard from the screen, when something was paid.</summary>
     public override void PlaySound()
     {
-        if (!_isUseSound) return;
-        if (_isFree) AudioSoundsController.Instance.PlayClick1(); else AudioSoundsController.Instance.PlayCoins();
+        if (_isUseSound) AudioSoundsController.Instance.PlayClick1();
     }
 
     private void ShowAmount(CurrencyType type, int amount)
