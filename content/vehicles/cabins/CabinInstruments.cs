@@ -44,9 +44,10 @@ internal static class CabinInstruments
 
     private static SceneObject Navigator(CabinShapes shapes, SceneObject root)
     {
-        var distance = new Text("") { Place = Place.AcrossBottom(16, 44, 8, 8), Style = TypeStyle.Hero.Sized(34), Align = TextAlign.Center };
-        var way = new Piece { Name = "Way", Children = [new Icon("finish") { Color = Palette.Orange, Place = Place.Hung(Edge.Top, 0, 18, 60, 60) }, distance] };
-        var canvas = Canvas("Way left", shapes.Navigator, CabinShapes.NavigatorSize, root, new Icon("map") { Color = Palette.Chalk.Fade(0.14f), Place = Place.Hung(Edge.Center, 0, 0, 120, 120) }, way);
+        // In the upper half: the pedals on the screen cover the lower one.
+        var distance = new Text("") { Place = Place.Across(14, 44, 64, 8), Style = TypeStyle.Hero.Sized(34), Align = TextAlign.Center };
+        var way = new Piece { Name = "Way", Children = [new Icon("finish") { Color = Palette.Orange, Place = Place.At(16, 14, 44, 44) }, distance] };
+        var canvas = Canvas("Way left", shapes.Navigator, CabinShapes.NavigatorSize, root, new Icon("map") { Color = Palette.Chalk.Fade(0.14f), Place = Place.Hung(Edge.Bottom, 0, 8, 88, 88) }, way);
         canvas.Add(new UIMiniMapDistance { DistanceText = distance.Get<UiLabel>(), TextObject = way.Object });
         return canvas;
     }

@@ -10,8 +10,8 @@ internal sealed class CabinShapes(CabinPlan t)
 
     /// <summary>Where the dials are read, and how they lean.</summary>
     public Matrix4x4 Dials => Leaning(new(t.Eye.X, t.ScreenFoot + 0.015f, t.ScreenZ - Depth - 0.035f), 0, 32);
-    public Matrix4x4 Navigator => Leaning(new(t.Eye.X + 0.56f, t.ScreenFoot + 0.035f, t.ScreenZ - Depth - 0.045f), 22, 24);
-    public Matrix4x4 Resources => Leaning(new(t.Eye.X - 0.44f, t.ScreenFoot + 0.015f, t.ScreenZ - Depth - 0.03f), -16, 32);
+    public Matrix4x4 Navigator => Leaning(new(t.Eye.X + 0.56f, t.ScreenFoot + 0.05f, t.ScreenZ - Depth - 0.045f), 22, 24);
+    public Matrix4x4 Resources => Leaning(new(t.Eye.X - 0.395f, t.ScreenFoot + 0.07f, t.ScreenZ - Depth - 0.03f), -16, 32);
     public Matrix4x4 SteeringWheel => Leaning(new(t.Eye.X, t.ScreenFoot - 0.225f, t.ScreenZ - Depth - 0.25f), 0, 38);
 
     /// <summary>Of the dials, the navigator, and each of the three resources.</summary>

@@ -24,6 +24,18 @@ public class ScreenSizeTests : UITest
         TestRoad.Truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Cockpit);
         Loop.Step();
         AssertApart(12);
+        TestRoad.Run(1);
+        AssertReadable(Objects.All<UISalonResourceIndicator>().Select(g => g.Percentage!).Append(Objects.Find<UIMiniMapDistance>(true)!.DistanceText!));
+    }
+
+    /// <summary>No key lies over the gauges of the cabin.</summary>
+    private static void AssertReadable(IEnumerable<UiLabel> gauges)
+    {
+        var keys = Objects.All<UiButton>().Where(b => b.Object.GetUpwards<UIGameController>() != null).Select(b => (b.Name, Box: BoxOf(b.Object.Get<UiRect>()!))).ToArray();
+        var places = gauges.Select(g => (Label: g, Place: g.Rect.ToScreen(g.Rect.Rect.Center))).ToArray();
+        Assert.Equal(4, places.Length);
+        foreach (var (label, place) in places)
+            Assert.DoesNotContain(keys, k => k.Box.Grown(4).Contains(place));
     }
 
     private static void AssertApart(int keys)

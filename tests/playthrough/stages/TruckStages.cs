@@ -27,6 +27,7 @@ public static class TruckStages
     [Stage("road-screen-cockpit", Frames = 150)]
     private static void DriveWithScreenFromTheCabin()
     {
+        Game.UI.UIHooks.DistanceToTarget = () => 12.4f;
         Enter(screens: true);
         TestRoad.Truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Cockpit);
     }
