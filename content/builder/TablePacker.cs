@@ -98,6 +98,7 @@ public static class TablePacker
         }
     }
 
+    /// <summary>English and Russian stand side by side, by subject; each other language has a file of its own.</summary>
     private static JsonObject ReadTexts(string folder)
     {
         var texts = new JsonObject();
@@ -105,6 +106,12 @@ public static class TablePacker
             foreach (var (key, text) in (JsonObject)Parse(path))
                 if (!texts.TryAdd(key, text?.DeepClone()))
                     throw new InvalidDataException($"{Path.GetFileName(path)}: the text \"{key}\" stands in another file too");
+        var languages = Path.Combine(folder, "languages");
+        if (!Directory.Exists(languages)) return texts;
+        foreach (var path in Directory.GetFiles(languages, "*.json").Order(StringComparer.Ordinal))
+            foreach (var (key, text) in (JsonObject)Parse(path))
+                // What is not in English any more is of no use to anybody.
+                if (texts[key] is JsonObject row) row[Path.GetFileNameWithoutExtension(path)] = text?.DeepClone();
         return texts;
     }
 
