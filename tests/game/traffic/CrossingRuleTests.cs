@@ -22,7 +22,7 @@ public sealed class CrossingRuleTests : IDisposable
         Scenes.Active.Container.Bind(Loaded());
         var (a, b) = (Light(TrafficLightType.cross01_1), Light(TrafficLightType.cross01_2));
         var (greenA, greenB) = (0, 0);
-        for (var i = 0; i < 30 * 24; i++)
+        for (var i = 0; i < 30 * 41; i++)
         {
             Loop.Step();
             var (goA, goB) = (a.CanMove(TurnType.Forward), b.CanMove(TurnType.Forward));
@@ -31,8 +31,8 @@ public sealed class CrossingRuleTests : IDisposable
             Assert.Equal(1, new[] { a._forwardGreenLight, a._yellowLight, a._redLight }.Count(lamp => lamp!.ActiveSelf));
             (greenA, greenB) = (greenA + (goA ? 1 : 0), greenB + (goB ? 1 : 0));
         }
-        Assert.InRange(greenA / 30f, 8.8f, 9.2f);
-        Assert.InRange(greenB / 30f, 8.8f, 9.2f);
+        Assert.InRange(greenA / 30f, 15.8f, 16.2f);
+        Assert.InRange(greenB / 30f, 15.8f, 16.2f);
     }
 
     /// <summary>Seen from one approach: who is on the crossing, and which turns that leaves free.</summary>

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Traffic;
+using Haulvane.Game.Truck;
 
 namespace Haulvane.Game.Tests.Traffic;
 
@@ -28,6 +30,23 @@ public sealed class DrivingTests : IDisposable
         Objects.Destroy(ahead.Object);
         TestLane.Run(10);
         Assert.InRange(car.Speed, 10, 13.5f);
+    }
+
+    /// <summary>So the player sees his truck, and nobody needs to vanish before the camera.</summary>
+    [Fact]
+    public void It_leaves_room_behind_the_player()
+    {
+        var lane = new TestLane();
+        var truck = new SceneObject("Truck") { Tag = "Vehicle", Layer = GameLayers.Player };
+        truck.Transform.Position = new Vector3(0, 1.5f, 200);
+        var body = truck.Add<Body>();
+        truck.Add<BoxCollider>().Size = new Vector3(2.5f, 2, 6);
+        truck.Add(new VehicleController { Enabled = false, vehicleRigidbody = body });
+        body.Kinematic = true;
+        var car = lane.Add(60, speed: 12);
+        TestLane.Run(25);
+        Assert.InRange(197 - car.CarPoints.FrontPoints[0].Position.Z, 11, 14);
+        Assert.True(car.Speed < 0.1f);
     }
 
     [Fact]

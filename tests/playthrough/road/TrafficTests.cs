@@ -27,7 +27,7 @@ public sealed class TrafficTests
         spawner.ClearAll();
         driver.WaitFor(() => spawner.Cars.Count > 5, "the first cars");
 
-        var (hits, driven, seen) = (new HashSet<int>(), 0f, new HashSet<int>());
+        var (hits, driven, seen, longest) = (new HashSet<int>(), 0f, new HashSet<int>(), 0f);
         for (var second = 0; second < 120; second++)
         {
             driver.Run(1);
@@ -36,13 +36,16 @@ public sealed class TrafficTests
                 var car = o.Get<TrafficCarAI>()!;
                 seen.Add(car.Id);
                 driven += car.Speed;
+                longest = MathF.Max(longest, car.StandingSeconds);
                 Assert.False(car.AiState is CarCrashState, $"{o.Name} has crashed at {o.Transform.Position}.");
                 if (car.AiState is CarLostActivityForAWhileState) hits.Add(car.Id);
             }
         }
-        Console.WriteLine($"{seen.Count} cars drove {driven:0} m, {hits.Count} touched");
+        Console.WriteLine($"{seen.Count} cars drove {driven:0} m, {hits.Count} touched, the longest stop took {longest:0} s");
         // Drivers are only human.
         Assert.InRange(hits.Count, 0, 2);
+        // Somebody who comes as it turns red waits for one green, not for two.
+        Assert.InRange(longest, 0, 45);
         Assert.True(driven > 4000 && seen.Count > 25, $"{seen.Count} cars drove {driven:0} m.");
 
         spawner.Object.SetActive(false);

@@ -7,7 +7,7 @@ namespace Haulvane.Game.Traffic;
 /// <summary>The light of one approach. All lights of a crossing start together, as their cell does.</summary>
 public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInOut
 {
-    private const float _minSqrDistance = 1200, FaceToFace = -0.9f, CleanUpSeconds = 3, ToTheMiddle = 15, SlowSpeed = 1;
+    private const float _minSqrDistance = 1200, FaceToFace = -0.9f, CleanUpSeconds = 3, ToTheMiddle = 15, SlowSpeed = 1, SetsOffIn = 4;
 
     /// <summary>What shines; the arrows may be missing.</summary>
     public SceneObject? _forwardGreenLight, _leftGreenLight, _rightGreenLight, _yellowLight, _redLight;
@@ -31,7 +31,7 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
     public List<TrafficCarAI> ForwardMovingCars { get; } = [];
 
     /// <summary>Who has been let in from here.</summary>
-    private List<TrafficCarAI> CrossingCars { get; } = [];
+    private List<(TrafficCarAI Car, double Since)> CrossingCars { get; } = [];
 
     public bool CanMove(TurnType turnType) => phases.Count == 0 || phases[_currentStateId].ColorOf(turnType) == TrafficLightColor.G;
 
@@ -49,14 +49,17 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
         return nearest == null || Vector3.Dot(nearest.Transform.Forward, car.Transform.Forward) >= FaceToFace;
     }
 
-    /// <summary>Asked at the line, by green: the crossing must be clear of those who would be cut off. Who is let in drives on.</summary>
+    /// <summary>
+    /// Asked at the line, by green: the crossing must be clear of those who would be cut off. Who is let in drives on. Nobody waits for
+    /// somebody who turns left and is held up himself, and who turns right never does.
+    /// </summary>
     public bool LetIn(TrafficCarAI car)
     {
         foreach (var light in lights)
-            foreach (var other in light.CrossingCars)
-                if (IsOnCrossing(other) && (light._type != _type ? light.IsStillInTheWay(other) : light == _oppositeLight && other.GetTurnType() == TurnType.Left)) return false;
+            foreach (var (other, since) in light.CrossingCars)
+                if (IsOnCrossing(other) && (light._type != _type ? light.IsStillInTheWay(other) : light == _oppositeLight && CutsOff(other, since, car))) return false;
         if (car.GetTurnType() == TurnType.Left && !CanMoveOnCrossroad(car)) return false;
-        CrossingCars.Add(car);
+        CrossingCars.Add((car, Time.Now));
         return true;
     }
 
@@ -70,6 +73,9 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
     /// <summary>Who comes from the side has left the middle before the next ones reach it, unless he is held up.</summary>
     private bool IsStillInTheWay(TrafficCarAI car) =>
         car.Speed < SlowSpeed || Vector3.DistanceSquared(car.Transform.Position, EnterTrigger!.Transform.Position) < ToTheMiddle * ToTheMiddle;
+
+    private static bool CutsOff(TrafficCarAI oncoming, double since, TrafficCarAI car) =>
+        oncoming.GetTurnType() == TurnType.Left && car.GetTurnType() != TurnType.Right && (oncoming.Speed > SlowSpeed || Time.Now - since < SetsOffIn);
 
     private static bool IsOnCrossing(TrafficCarAI car) => car.Exists() && car.AiState is CarControlledCrossroadState;
 
@@ -88,7 +94,7 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
     private void CleanUp()
     {
         ForwardMovingCars.RemoveAll(static car => !IsOnCrossing(car));
-        CrossingCars.RemoveAll(static car => !IsOnCrossing(car));
+        CrossingCars.RemoveAll(static crossing => !IsOnCrossing(crossing.Car));
     }
 
     private void SetNextState()

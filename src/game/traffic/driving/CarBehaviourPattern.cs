@@ -31,6 +31,7 @@ public sealed class CarBehaviourPattern(TrafficCharacter character, TrafficCarMo
         {
             TrafficObstacleType.TrafficLight => CanMoveOnTrafficLight(o) ? CarAction.Regular : CarAction.Following,
             TrafficObstacleType.Static => CarAction.ChangingLaneToAvoidTrafficJam,
+            _ when IsPassable(o, currentSpeed) => CarAction.ChangingLaneToAvoidTrafficJam,
             // Nearer than where following ends, or the car would begin and end it in turns.
             _ when o.Distance >= ReactionDistance => CarAction.Regular,
             _ => dice.Next() > _followPercent ? CarAction.ChangingLaneToAvoidTrafficJam : CarAction.Following,
@@ -101,9 +102,14 @@ public sealed class CarBehaviourPattern(TrafficCharacter character, TrafficCarMo
     }
 
     private CarAction GetActionTryingToAvoidTrafficJam(TrafficCarAI carAI, TrafficObstacle obstacle) =>
-        obstacle.Distance >= ReactionDistance ? CarAction.Regular
+        IsPassable(obstacle, carAI.Speed) ? CarAction.ChangingLaneToAvoidTrafficJam
+        : obstacle.Distance >= ReactionDistance ? CarAction.Regular
         : carAI.Speed is > 0 and < JamSpeed || obstacle.Speed < JamSpeed && obstacle.Distance > RoomToPass ? CarAction.ChangingLaneToAvoidTrafficJam
         : CarAction.SmoothBraking;
+
+    /// <summary>The player stands, and leaves room to turn out: where there is another lane, nobody waits behind him.</summary>
+    private static bool IsPassable(TrafficObstacle obstacle, float speed) =>
+        obstacle.Type == TrafficObstacleType.Player && speed < JamSpeed && MathF.Abs(obstacle.Speed) < JamSpeed && obstacle.Distance > RoomToPass;
 
     private CarAction CrossroadObstacleDecision(TrafficObstacle? obstacle) =>
         obstacle is not { } o || o.Type == TrafficObstacleType.TrafficLight && CanMoveOnTrafficLight(o) ? CarAction.Regular : CarAction.EmergencyBraking;

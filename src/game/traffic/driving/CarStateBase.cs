@@ -10,7 +10,7 @@ namespace Haulvane.Game.Traffic;
 public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviourData, ICarStateBehaviour behaviour, TrafficScaner scaner) : ICarAIState
 {
     private const int _lookBackAdgesAmount = 4;
-    private const float StopPull = 2.5f, GentleBrake = 0.1f, BrakePerSpeed = 0.25f, Tolerance = 0.3f, Standing = 0.1f, StandOff = 0.7f;
+    private const float StopPull = 2.5f, GentleBrake = 0.1f, BrakePerSpeed = 0.25f, Tolerance = 0.3f, Standing = 0.1f, StandOff = 0.7f, PlayersRoom = 9, LeastSight = 17;
 
     protected TrafficCarAI Car { get; } = car;
     protected ICarBehaviourData BehaviourData { get; } = behaviourData;
@@ -58,7 +58,7 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     /// <summary>Nobody stands there, and nobody comes along that lane from behind.</summary>
     public bool CheckLineFree(WaypointEdge? edge) => edge != null && ScanLine(edge) == null && scaner.GetObstacleAtPoint(edge.EndPoint.Position, Car) == null;
 
-    protected virtual float GetForwardRaycastDistance() => Car.LookAheadDistance + Car.LookAheadSpeedFactor;
+    protected virtual float GetForwardRaycastDistance() => MathF.Max(LeastSight, Car.LookAheadDistance + Car.LookAheadSpeedFactor);
 
     protected virtual float GetMaximumSpeed() => MathF.Min(BehaviourData.MaxSpeed, Car.RoadMaxSpeed);
 
@@ -118,6 +118,8 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
         if (obstacle is not { } o) return float.MaxValue;
         var speed = MathF.Max(0, o.Speed);
         var gap = o.Distance - BehaviourData.BaseCriticalDistance - StandOff - speed * 0.5f;
+        // There stands the player's camera.
+        if (o.Type == TrafficObstacleType.Player) gap -= PlayersRoom;
         return gap > 0 ? MathF.Sqrt(speed * speed + 2 * StopPull * gap) : MathF.Max(0, speed + gap);
     }
 

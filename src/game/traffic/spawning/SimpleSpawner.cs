@@ -25,7 +25,6 @@ public sealed class SimpleSpawner : Component
     private readonly NavigationAI navigation = new();
     private readonly TrafficRaycastManager raycasts = new();
     private readonly TrafficScaner scaner = new();
-    private readonly ClearView clearView = new();
     private Dictionary<string, TrafficCarModel> models = [];
     private TrafficCharacter character = new();
     private SpawnPoints? spawnPoints;
@@ -62,11 +61,6 @@ public sealed class SimpleSpawner : Component
     {
         if (spawnPoints == null) StartRoutine(LoadGrid());
         StartRoutine(Watch());
-    }
-
-    protected override void OnLate()
-    {
-        if (truck.Exists() && cameraRig.Exists() && cameraRig.CurrentCamera is { } eye) clearView.Update(Cars, eye.Transform.Position, truck.Transform.Position + Vector3.UnitY);
     }
 
     protected override void OnDisable() => ClearAll();
