@@ -12,6 +12,6 @@ return args switch
     ["handling", ..] => HandlingMeter.Run(args[1..]),
     ["spots", ..] => Spots.Run(args[1..]),
     ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),
-    ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? "Switzerland", args.ElementAtOrDefault(2) ?? ""),
+    ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? "Switzerland", args.ElementAtOrDefault(2) ?? "", args.ElementAtOrDefault(3) ?? "Clear"),
     _ => StageProgram.Help(),
 };

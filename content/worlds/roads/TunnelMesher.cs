@@ -48,8 +48,9 @@ internal sealed class TunnelMesher(World world, Group tube, Group hill, Func<Vec
                 builder.Quad(p, q, r, s, dark, -inwards);
             }
         if (number % 2 == 1) return;
+        var lamps = tube.Near(Surface.Lamp, 8);
         for (var hand = -1; hand <= 1; hand += 2)
-            builder.Quad(a.Beside(hand * 1.9f - 0.22f, 5.7f), a.Beside(hand * 1.9f + 0.22f, 5.7f), Vector3.Lerp(a.Beside(hand * 1.9f + 0.22f, 5.7f), b.Beside(hand * 1.9f + 0.22f, 5.7f), 0.5f), Vector3.Lerp(a.Beside(hand * 1.9f - 0.22f, 5.7f), b.Beside(hand * 1.9f - 0.22f, 5.7f), 0.5f), lamp, -Vector3.UnitY);
+            lamps.Quad(a.Beside(hand * 1.9f - 0.22f, 5.7f), a.Beside(hand * 1.9f + 0.22f, 5.7f), Vector3.Lerp(a.Beside(hand * 1.9f + 0.22f, 5.7f), b.Beside(hand * 1.9f + 0.22f, 5.7f), 0.5f), Vector3.Lerp(a.Beside(hand * 1.9f - 0.22f, 5.7f), b.Beside(hand * 1.9f - 0.22f, 5.7f), 0.5f), lamp, -Vector3.UnitY);
     }
 
     private static Vector3 On(RoadSpot spot, Vector2 corner, int hand) =>

@@ -19,7 +19,7 @@ internal static class WorldTour
 
     private static readonly (string Name, float Hour)[] times = [("1 morning", 7), ("2 noon", 12.5f), ("3 dusk", 18.2f), ("4 night", 23)];
 
-    public static int Run(string of, string filter)
+    public static int Run(string of, string filter, string weather = "Clear")
     {
         if (of == "vehicles")
         {
@@ -34,7 +34,7 @@ internal static class WorldTour
                where times.Length > 0
                select shot with { Times = times },
         ];
-        if (shots.Length > 0 && !Travel(world, shots)) return 1;
+        if (shots.Length > 0 && !Travel(world, shots, Enum.Parse<WeatherType>(weather))) return 1;
         if ("from above".Contains(filter, StringComparison.OrdinalIgnoreCase)) FromAbove(world);
         return 0;
     }
@@ -69,14 +69,15 @@ internal static class WorldTour
     private static Shot OnRoad(string name, RoadLine line, float along, float height) =>
         new(name, line.At(along).Middle + Vector3.UnitY * height, line.At(along + 45).Middle + Vector3.UnitY * 2, times[1..2]);
 
-    private static bool Travel(World world, Shot[] shots)
+    private static bool Travel(World world, Shot[] shots, WeatherType weather)
     {
         using var driver = new InputDriver();
         if (!driver.HasWindow) return false;
         driver.StartGame(world: world.Plan.Name);
         driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 90);
         GameTime.IsActive = false;
-        GameTime.SetWeather(WeatherType.Clear);
+        GameTime.SetWeather(weather);
+        DayNightTool.Instance!.BeginWeather(weather, 0.1f);
         foreach (var canvas in Objects.All<UiCanvas>()) canvas.Enabled = false;
         var seen = Camera.Main!.LayerMask;
         foreach (var other in Camera.All.ToArray()) other.Enabled = false;
@@ -93,7 +94,7 @@ internal static class WorldTour
             {
                 GameTime.SetTimeSpan(TimeSpan.FromHours(hour));
                 driver.Run(0.2f);
-                driver.Picture($"tour {world.Plan.Name} {shot.Name} {name}");
+                driver.Picture($"tour {world.Plan.Name} {shot.Name} {name}{(weather == WeatherType.Clear ? "" : " " + weather)}");
             }
         }
         return true;

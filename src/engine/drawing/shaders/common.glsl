@@ -19,7 +19,7 @@ vec3 haze(vec3 direction)
 {
     float s = max(dot(direction, sunDirection), 0.0);
     s *= s; s *= s;
-    return horizon + sunGlow * s;
+    return horizon + sunGlow * (s * (0.2 + 0.8 * weather.y));
 }
 
 // A filmic curve: soft in the lights, firm in the shadows, then out to the screen.

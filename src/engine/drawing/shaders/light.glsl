@@ -150,7 +150,8 @@ void main()
         // What the lacquer mirrors doesn't reach the colour below it.
         float mirrors = min(s.gloss * (0.06 + 0.55 * f), 1.0);
         c = mix(c, mix(surroundings(reflect(-toEye, s.normal)), s.mirrored.rgb, s.mirrored.a), mirrors);
-        c += s.gloss * sunLight * (sun * pow(max(dot(s.normal, h), 0.0), shine) * shine * 0.012);
+        // Clouds before the sun take its picture out of every mirror.
+        c += s.gloss * sunLight * (sun * weather.y * pow(max(dot(s.normal, h), 0.0), shine) * shine * 0.012);
     }
     result = vec4(film(through_air(c, toEye, distance, place.y)), s.alpha);
 }
