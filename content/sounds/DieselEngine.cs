@@ -15,21 +15,37 @@ internal sealed class DieselEngine
     public float Seconds = 3.6f;
     public int Seed = 1;
 
+    /// <summary>What it adds under load: the pipes roar where small speakers still play.</summary>
+    public Wave Roar(int rpm)
+    {
+        var (cycle, cycles, seconds) = Turns(rpm);
+        var pushes = Wave.Loop(seconds);
+        Ignite(pushes, Wave.Loop(seconds), cycle, cycles);
+        return Wave.Loop(seconds)
+            .Add(pushes.Copy().BandPass(340 * Pipes, 1.6f), 1.2f)
+            .Add(pushes.Copy().BandPass(620 * Pipes, 1.8f), 1.8f)
+            .Add(pushes.Copy().BandPass(1050 * Pipes, 1.8f), 1.8f)
+            .Add(pushes.Copy().BandPass(1700 * Pipes, 1.6f), 1.1f)
+            .Level(1)
+            .Drive(2.6f)
+            .HighPass(230)
+            .LowPass(3200)
+            .Level();
+    }
+
     /// <summary>A loop of whole working cycles at a steady speed.</summary>
     public Wave At(int rpm)
     {
-        var cycle = 120f / rpm;
-        var cycles = (int)MathF.Round(Seconds / cycle);
-        var seconds = cycles * cycle;
+        var (cycle, cycles, seconds) = Turns(rpm);
         var speed = rpm / 2000f;
         var pushes = Wave.Loop(seconds);
         var knocks = Wave.Loop(seconds);
         Ignite(pushes, knocks, cycle, cycles);
         var exhaust = Wave.Loop(seconds)
-            .Add(pushes.Copy().BandPass(90 * Pipes, 1.1f), 1.6f)
-            .Add(pushes.Copy().BandPass(210 * Pipes, 2), 1.9f)
-            .Add(pushes.Copy().BandPass(480 * Pipes, 2.2f), 2.2f)
-            .Add(pushes.Copy().BandPass(950 * Pipes, 2), 1.4f);
+            .Add(pushes.Copy().BandPass(90 * Pipes, 1.1f), 0.8f)
+            .Add(pushes.Copy().BandPass(210 * Pipes, 2), 1.3f)
+            .Add(pushes.Copy().BandPass(480 * Pipes, 2.2f), 3.4f)
+            .Add(pushes.Copy().BandPass(950 * Pipes, 2), 2.8f);
         var block = Wave.Loop(seconds)
             .Add(knocks.Copy().BandPass(1250, 1.2f))
             .Add(knocks.Copy().BandPass(2300, 1.6f), 0.8f)
@@ -46,6 +62,13 @@ internal sealed class DieselEngine
             .LowPass(7000)
             .HighPass(25)
             .Level();
+    }
+
+    private (float Cycle, int Count, float Seconds) Turns(int rpm)
+    {
+        var cycle = 120f / rpm;
+        var count = (int)MathF.Round(Seconds / cycle);
+        return (cycle, count, count * cycle);
     }
 
     private void Ignite(Wave pushes, Wave knocks, float cycle, int cycles)

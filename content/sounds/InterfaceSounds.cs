@@ -5,8 +5,8 @@ namespace Haulvane.Content;
 /// <summary>The bank "UI": what the screens answer with.</summary>
 internal static class InterfaceSounds
 {
-    /// <summary>10 dB below the engine.</summary>
-    private const float Gain = 0.28f;
+    /// <summary>Heard over the idling engine.</summary>
+    private const float Gain = 0.6f;
 
     // Notes, in hertz.
     private const float C4 = 261.6f, E4 = 329.6f, G4 = 392, A4 = 440, C5 = 523.3f, E5 = 659.3f, G5 = 784, C6 = 1046.5f;

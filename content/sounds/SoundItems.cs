@@ -9,6 +9,7 @@ public static class SoundItems
         Bank("TruckEurope", TruckSounds.Europe),
         Bank("TruckAmerica", TruckSounds.America),
         Bank("Traffic", TrafficSounds.Make),
+        Bank("Weather", WeatherSounds.Make),
         Bank("Garage", GarageMusic.Make),
         .. AmbienceSounds.All.Select(a => Bank(a.Bank, () => AmbienceSounds.Bank(a.Bank, a.Make))),
     ];

@@ -31,6 +31,8 @@ internal static class TrafficSounds
         // Told once a second, followed in between.
         layer.Curves.Add(new SoundCurve { Parameter = speed, Target = SoundTarget.Pitch, Lag = 1.2f, Keys = [new(0, 0.6f), new(20, 1), new(60, 1.35f), new(110, 1.8f)] });
         layer.Curves.Add(new SoundCurve { Parameter = speed, Target = SoundTarget.Gain, Lag = 1.2f, Keys = [new(0, 0.5f), new(60, 1)] });
+        // Nobody drives on behind the pause and the garage.
+        layer.Curves.Add(new SoundCurve { Parameter = "windowControl", Target = SoundTarget.Gain, Lag = 0.15f, Keys = [new(0, 1), new(1, 0)] });
         return new SoundEvent { Name = name, Near = 6, Far = 100, Layers = [layer] };
     }
 }

@@ -19,7 +19,7 @@ internal static class TruckSounds
         Events =
         [
             Event("Engine", EngineLayers(engine)),
-            Event("Horn", Layer(Horn(hornLow, hornHigh), 0.8f, loops: true)),
+            Event("Horn", Layer(Horn(hornLow, hornHigh), 1.1f, loops: true)),
             Event("truckBeep", Layer(Beep(), 0.25f, loops: true)),
             Event("Air", Layer(Air(), 0.45f)),
             Event("Broke", BrokenEngine()),
@@ -49,15 +49,19 @@ internal static class TruckSounds
 
     private static SoundLayer[] EngineLayers(DieselEngine engine)
     {
-        var idle = EngineLayer(engine, 600, 0.62f, (0, 0), (200, 0.5f), (600, 1), (750, 1), (900, 0.71f), (1050, 0));
-        var middle = EngineLayer(engine, 1200, 0.78f, (750, 0), (900, 0.71f), (1050, 1), (1450, 1), (1600, 0.71f), (1750, 0));
-        var high = EngineLayer(engine, 2000, 0.9f, (1450, 0), (1600, 0.71f), (1750, 1));
+        var idle = EngineLayer(engine, 600, 0.42f, (0, 0), (200, 0.5f), (600, 1), (750, 1), (900, 0.71f), (1050, 0));
+        var middle = EngineLayer(engine, 1200, 0.5f, (750, 0), (900, 0.71f), (1050, 1), (1450, 1), (1600, 0.71f), (1750, 0));
+        var high = EngineLayer(engine, 2000, 0.58f, (1450, 0), (1600, 0.71f), (1750, 1));
         foreach (var layer in new[] { middle, high }) layer.States.Add(new SoundState { Group = "trailer", State = "true", Gain = 1.2f });
         idle.States.Add(new SoundState { Group = "states", State = "idle", Gain = 0.85f });
+        var roar = Layer(engine.Roar(1400), 0.7f, loops: true);
+        roar.Curves.Add(Curve("load", SoundTarget.Gain, 0.35f, (0, 0.2f), (1, 1)));
+        roar.Curves.Add(Curve("RPM", SoundTarget.Gain, Lag, (0, 0), (600, 0.45f), (1400, 0.9f), (2000, 1)));
+        roar.Curves.Add(Curve("RPM", SoundTarget.Pitch, Lag, (0, 0), (6000, 6000f / 1400)));
         var wind = Layer(Wind(), 0.5f, loops: true);
         wind.Curves.Add(Curve("speed", SoundTarget.Gain, Lag, (10, 0), (50, 0.25f), (110, 1)));
         wind.Curves.Add(Curve("speed", SoundTarget.Pitch, Lag, (0, 0.7f), (110, 1.2f)));
-        return [idle, middle, high, wind];
+        return [idle, middle, high, roar, wind];
     }
 
     private static SoundLayer EngineLayer(DieselEngine engine, int rpm, float gain, params (float Rpm, float Gain)[] heard)
@@ -74,7 +78,7 @@ internal static class TruckSounds
 
     private static Wave Horn(float low, float high) =>
         Wave.Loop(2).Tone(_ => low, Form.Saw).Tone(_ => high, Form.Saw, 0.9f).Tone(_ => low * 1.003f, Form.Saw, 0.4f)
-            .LowPass(2600).Drive(0.9f).HighPass(120);
+            .LowPass(2600).Drive(2.2f).LowPass(5000).HighPass(120);
 
     private static Wave Beep() =>
         Wave.Loop(1).Tone(_ => 1250, Form.Sine).Tone(_ => 3750, Form.Sine, 0.12f)

@@ -1,6 +1,7 @@
 using Haulvane.Playthrough.Pictures;
 using Haulvane.Playthrough.Road;
 using Haulvane.Playthrough.Screens;
+using Haulvane.Playthrough.Sounds;
 using Haulvane.Playthrough.Stages;
 
 // Beside being run by the tests, this program shows single things: see README.md.
@@ -9,6 +10,7 @@ return args switch
     ["stage", ..] => StageProgram.Run(args[1..]),
     ["screen", ..] => ScreenProgram.Run(args[1..]),
     ["drive", ..] => DriveMeter.Run(args[1..]),
+    ["sound", ..] => SoundProgram.Run(args[1..]),
     ["handling", ..] => HandlingMeter.Run(args[1..]),
     ["spots", ..] => Spots.Run(args[1..]),
     ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),

@@ -8,8 +8,8 @@ public static class Audio
     /// <summary>Looks for a sound device; the game goes on without one.</summary>
     public static bool Open() => Available || (Available = SoundDevice.Open());
 
-    /// <summary>For tests: all runs as if there were a device, until the services are reset.</summary>
-    public static void Pretend() => SilentDevice.Open();
+    /// <summary>For tests and recordings: all runs as if there were a device, until the services are reset.</summary>
+    public static void Pretend(SoundListener? heard = null) => SilentDevice.Open(heard);
 
     /// <summary>The names of the events under way, oldest first.</summary>
     public static IEnumerable<string> Playing => SoundPlayer.Playing;

@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Truck;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Tests;
 
@@ -7,15 +8,23 @@ namespace Haulvane.Game.Tests;
 public sealed class TruckSoundTests : IDisposable
 {
     private readonly VehicleController truck;
+    private float loudness;
 
     public TruckSoundTests()
     {
         Services.ResetAll();
-        truck = TestRoad.Enter(prepare: Audio.Pretend);
+        truck = TestRoad.Enter(prepare: () => Audio.Pretend(frames => loudness = Loudness(frames)));
         TestRoad.Run(0.2f);
     }
 
     public void Dispose() => Services.ResetAll();
+
+    private static float Loudness(ReadOnlySpan<float> frames)
+    {
+        var sum = 0f;
+        foreach (var f in frames) sum += f * f;
+        return 10 * MathF.Log10(sum / Math.Max(1, frames.Length) + 1e-12f);
+    }
 
     private static string Heard => string.Join(' ', Audio.Playing);
 
@@ -43,6 +52,28 @@ public sealed class TruckSoundTests : IDisposable
         SyntheticInput.Up(Key.S);
         TestRoad.Run(10);
         Assert.Equal("idle", Audio.GetState("states"));
+    }
+
+    [Fact]
+    public void The_foot_is_heard_the_horn_stands_out_and_a_pause_is_silent()
+    {
+        float Level(float seconds)
+        {
+            var sum = 0f;
+            for (var t = 0f; t < seconds; t += 1f / 30) { Loop.Step(); sum += loudness; }
+            return sum / (seconds * 30);
+        }
+        TestRoad.Run(2);
+        var idle = Level(1);
+        truck.TruckSound!.HornPlay();
+        Assert.True(Level(1) > idle + 8, "the horn drowns in the engine");
+        truck.TruckSound.HornStop();
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(4);
+        Assert.True(Level(1) > idle + 4);
+        CurrentWindow.ActiveWindowType.Value = CurrentWindow.WindowType.PAUSE;
+        TestRoad.Run(1);
+        Assert.True(Level(1) < -70);
     }
 
     [Fact]

@@ -43,6 +43,7 @@ public sealed class AudioTruckSound : Component
         ReverseBeep(gear);
         AirRelease(gear, vertical, handbrake);
         SetRPM(truck.engine.RPM);
+        Audio.SetParameter("load", truck.engine.IsRunning ? truck.transmission.Throttle : 0);
         TireScream(gear, vertical, handbrake);
         SetSpeed(truck.SpeedKPH);
         if (PlayerResourceData.DurabilityResource is { } durability) SetBroke(durability.Value.Value);

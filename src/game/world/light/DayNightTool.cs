@@ -206,6 +206,7 @@ public sealed class DayNightTool : Component
         _rainParticles = Objects.Clone(RainModel);
         _rainParticles.SetActive(true);
         _rainParticles.Add<ParticlesIntencity>().Initialize();
+        _rainParticles.Add<RainSound>();
     }
 
     private void DropRain()
