@@ -34,7 +34,8 @@ internal static class GarageShaders
             vec2 bend = (grain.rb - 0.5) * 0.004;
             // Polished, not glass: it draws things out a little.
             vec3 seen = vec3(0.0);
-            for (int i = -2; i <= 2; i++) seen += light_of(texture(_MirrorTex, uv + bend + vec2(0.0, 0.0055) * float(i)).rgb) * 0.2;
+            for (int i = -1; i <= 1; i++) seen += texture(_MirrorTex, uv + bend + vec2(0.0, 0.0048) * float(i)).rgb;
+            seen = light_of(seen / 3.0);
             // By itself: the lamps are too large to glare in it like the sun on a road.
             float f = 1.0 - max(normalize(eye - place).y, 0.0);
             f *= f; f *= f;

@@ -58,7 +58,8 @@ public sealed class FloorMirror : Component
     private static Camera? Eye()
     {
         Camera? last = null;
-        foreach (var camera in Camera.All) if (camera.Target == null && (camera.LayerMask & 1 << Layers.UI) != 0 && (last == null || camera.Depth >= last.Depth)) last = camera;
+        for (var i = 0; i < Camera.All.Count; i++)
+            if (Camera.All[i] is { Target: null } camera && (camera.LayerMask & 1 << Layers.UI) != 0 && (last == null || camera.Depth >= last.Depth)) last = camera;
         return last;
     }
 }
