@@ -1,4 +1,5 @@
 using Haulvane.Content;
+using Haulvane.Content.Garage;
 using Haulvane.Content.Screens;
 using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
@@ -14,7 +15,7 @@ public static class TestScreens
     private static readonly string[] names = [.. RoadScreens.Makers.Keys];
 
     private static readonly Lazy<string> packed = new(() => SmallPackage.Make(
-        [.. VehicleItems.All, .. InterfacePictures.All, .. StartItems.Overlays, .. RoadScreens.Makers.Select(m => new ContentItem("Test/" + m.Key, m.Value) { IsResource = true })]));
+        [.. VehicleItems.All, .. InterfacePictures.All, .. StartItems.Overlays, .. GarageItems.All, .. RoadScreens.Makers.Select(m => new ContentItem("Test/" + m.Key, m.Value) { IsResource = true })]));
 
     /// <summary>Pictures, overlays, the truck and all tables.</summary>
     public static string Packed => packed.Value;

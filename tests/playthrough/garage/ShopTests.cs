@@ -32,6 +32,7 @@ public sealed class ShopTests : IDisposable
         var worn = Worn(PlayerStyling.GetActiveTuckStyling(Plover));
         var (soft, hard, power) = (Balance.Soft.Value, Balance.Hard.Value, PlayerTrucksList.GetActiveTruck()!.GetStatContainer().GetStatValue(StatEnum.max_power));
         driver.Click("Start_Button");
+        driver.Click("SwitzerlandCard");
         driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: false } && !CanvasLoading.IsVisible, "the road", 100);
         driver.Run(1);
         driver.Picture("shop 9 on the road");

@@ -1,0 +1,115 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Map;
+using Haulvane.Game.Net;
+using Haulvane.Game.UI;
+using Haulvane.Game.World;
+using Haulvane.Protocol;
+
+namespace Haulvane.Game.Garage;
+
+/// <summary>Takes the player to one of his garages, also in another world: asks, pays, and loads the garage's world anew.</summary>
+public sealed class UIConfirmationToLobbyController : Component
+{
+    public UIConfirmationToLobbyWindow? _uiConfirmationToLobbyWindow;
+    public GarageTeleportSocketController? _garageTeleportSocketController;
+
+    public UIConfirmationToLobbyWindow Window => _uiConfirmationToLobbyWindow!;
+
+    public void ShowConfirmationToLobby(GaragePointTemplate garage)
+    {
+        Window.Init(garage);
+        Window.Show();
+    }
+
+    /// <summary>Without asking.</summary>
+    public void TeleportToLobby(GaragePointTemplate garage)
+    {
+        Window.Init(garage);
+        Window.TeleportToLobby();
+    }
+
+    public void SendServerMessage(CM_Packet message) => _garageTeleportSocketController!.SendServerMessage(message);
+
+    /// <summary>The travel is paid: it happens, whatever window is open by now.</summary>
+    public void LoadLobby(GaragePointTemplate garage)
+    {
+        Objects.Find<MSLoader>()?.Stop();
+        WorldTravel.CachePose?.Invoke();
+        WorldInfo.SaveTravelPosition();
+        WorldInfo.SavePlayerGaragePosition(garage);
+        if (Window.IsShown) Window.Hide();
+        UIMapController.instance?.HidePanelMap();
+        WorldTravel.Travel((PatcheType)garage.patch_id, true);
+    }
+
+    protected override void OnStart()
+    {
+        _garageTeleportSocketController!.Init();
+        Window.Hide();
+        UIHooks.TravelToGarage = Travel;
+    }
+
+    protected override void OnDestroy() { if (UIHooks.TravelToGarage == Travel) UIHooks.TravelToGarage = null; }
+
+    private void Travel(GaragePointTemplate garage, bool asks) { if (asks) ShowConfirmationToLobby(garage); else TeleportToLobby(garage); }
+}
+
+/// <summary>Hears the server's consent as long as the world lives: the player has paid, even if he closed the window meanwhile.</summary>
+public sealed class GarageTeleportSocketController : BaseGameSocketController
+{
+    public UIConfirmationToLobbyController? _uiConfirmationToLobbyController;
+
+    public override void AddStartListener() => _controllerGame!.PacketHandler.TELEPORT_GARAGE += PacketRecived;
+    public override void RemoveStartListener() => _controllerGame!.PacketHandler.TELEPORT_GARAGE -= PacketRecived;
+    public override void AddListener() { }
+    public override void RemoveListener() { }
+
+    private void PacketRecived(SM_GARAGE_TELEPORT_DATA data)
+    {
+        if (GaragePointsTemplates.Instance.GetTemplate(data.GarageId) is { } garage) _uiConfirmationToLobbyController!.LoadLobby(garage);
+        else Log.Error($"The server lets the player travel to garage {data.GarageId}, which no table knows.");
+    }
+}
+
+/// <summary>Names the garage and what the way there costs.</summary>
+public sealed class UIConfirmationToLobbyWindow : ManagedShowable
+{
+    public UIConfirmationToLobbyController? _uiConfirmationToLobbyController;
+    public UiLabel? _infoText;
+    public UIButtonCurrency? _uiButtonCurrency;
+    [NotScene] private GaragePointTemplate? _targetGarage;
+    private bool isAsked;
+
+    public void Init(GaragePointTemplate garage) => (_targetGarage, Type, IsUseBlackout, isAsked) = (garage, CurrentWindow.WindowType.CONFIRMATIONTOLOBBY, true, false);
+
+    public override void BeforeShow()
+    {
+        base.BeforeShow();
+        var price = PurchasePricePolicy.GarageTeleportPrice();
+        _infoText!.Text = Localization.Format("confirmation.lobby", $"<color=#E99107FF>{Localization.GetText(_targetGarage!.title)}</color>");
+        _uiButtonCurrency!.Set(price, Localization.GetText("map.btn.lobby", true));
+        _uiButtonCurrency.SetActivate(Balance.CanBuy(price));
+    }
+
+    public void ClickToLobby()
+    {
+        var price = PurchasePricePolicy.GarageTeleportPrice();
+        if (Balance.CanBuy(price)) { TeleportToLobby(); return; }
+        AudioSoundsController.Instance.PlayError();
+        Hide();
+        UIHooks.ShowInsufficientFunds?.Invoke(Balance.CurrencyType(price), "garage_teleport");
+    }
+
+    /// <summary>Once: a second press before the answer would pay twice.</summary>
+    public void TeleportToLobby()
+    {
+        if (isAsked || !Balance.CanBuy(PurchasePricePolicy.GarageTeleportPrice())) return;
+        isAsked = true;
+        _uiConfirmationToLobbyController!.SendServerMessage(new CM_TELEPORT_GARAGE(_targetGarage!.id));
+        TruckAnalytics.Instance.TeleportToLobby();
+    }
+
+    public void Close() => Hide();
+}

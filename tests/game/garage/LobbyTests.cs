@@ -1,0 +1,131 @@
+using System.Numerics;
+using Haulvane.Content.Garage;
+using Haulvane.Content.Screens;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Garage;
+using Haulvane.Game.Tests.Emulator;
+using Haulvane.Game.UI;
+using Haulvane.Game.World;
+using static Haulvane.Game.UI.CurrentWindow;
+
+namespace Haulvane.Game.Tests.Garage;
+
+/// <summary>The way into the garage and out of it, and its camera.</summary>
+public sealed class LobbyTests : EmulatorFixture
+{
+    private void Enter()
+    {
+        EnterGame();
+        LobbyController.StartsInGarage = false;
+        TestRoad.Enter(package: TestScreens.Packed, beside: () => [.. GarageScene.Make(), .. GarageScreens.Make()]);
+        Pause.AddListener();
+    }
+
+    private static LobbyController Lobby => Objects.Find<LobbyController>()!;
+    private static LobbyCamera Eye => Lobby._lobbyCamera!;
+    private static Transform Lens => Eye._camera!.Transform;
+
+    [Fact]
+    public void Inside_it_is_noon_and_outside_as_late_as_before()
+    {
+        Enter();
+        GameTime.SetTimeSpan(TimeSpan.FromHours(20));
+        Lobby.SetGarageActive(true);
+        Lobby.SetGarageActive(true);
+        TestRoad.Run(3);
+        Assert.Equal((12, 20, true, WindowType.LOBBY_MAIN), (GameTime.Hour, GameTime.GetSavedTime().Hours, GameHooks.IsGarageActive(), ActiveWindowType.Value));
+        Assert.False(DayNightTool.Instance?.Object.Active ?? false);
+
+        // A travel that is declined leaves the player where he is, and the button alive.
+        Player.accountVars.setVarInteger(RegionCampaign.UnlockedKey, RegionCampaign.ReleasedWorlds);
+        WorldTravel.IsUnlocked = _ => false;
+        Lobby.StartDriving();
+        var selection = Objects.Find<UIWorldSelection>()!;
+        selection.Select(PatcheType.France);
+        selection.Close();
+        Loop.Step();
+        Assert.Equal((12, true, null), (GameTime.Hour, Lobby.IsGarageActive, Objects.Find<UIWorldSelection>()));
+        Lobby.StartDriving();
+        Objects.Find<UIWorldSelection>()!.Select(WorldInfo.CurrentPatch);
+        TestRoad.Run(2);
+        Assert.Equal((20, false, WindowType.ROAD, 1f), (GameTime.Hour, GameHooks.IsGarageActive(), ActiveWindowType.Value, Time.Scale));
+    }
+
+    [Fact]
+    public void The_camera_flies_turns_by_a_drag_and_comes_back_without_a_jump()
+    {
+        Enter();
+        Lobby.SetGarageActive(true);
+        TestRoad.Run(2.5f);
+        var home = Lobby.lobbyView!._lobbyPoints!.GetCameraPosition(WindowType.LOBBY_MAIN);
+        Assert.True(Vector3.Distance(home.Position, Lens.Position) < 0.01f);
+        var farthest = 0f;
+        var last = Lens.Position;
+
+        Swipe(-60, 6);
+        Assert.True(Eye.IsRotate);
+        Watch(1.5f);
+        Assert.True(Vector3.Distance(home.Position, Lens.Position) > 2);
+        Eye.StopRotation();
+        Watch(3);
+        var still = Lens.Position;
+        Watch(0.5f);
+        Assert.True(Vector3.Distance(still, Lens.Position) < 0.01f);
+
+        // Twice, and another screen asks for the camera before it has arrived.
+        Objects.Find<UILobbyWindow>()!.ShowInterfaceAfterRotatation();
+        Watch(0.2f);
+        Lobby.SetView(WindowType.SHOP_UPGRADE);
+        Watch(2.5f);
+        Assert.True(Vector3.Distance(Lobby.lobbyView._lobbyPoints.GetCameraPosition(WindowType.SHOP_UPGRADE).Position, Lens.Position) < 0.01f);
+        Swipe(60, 3);
+        Assert.False(Eye.IsRotate);
+        Assert.True(farthest < 1.2f, $"The camera jumped {farthest} m in a frame.");
+
+        void Swipe(float way, int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                Eye.OnSwipe(new Gesture(0, default, new(way, 0), way < 0 ? SwipeDirection.Left : SwipeDirection.Right, 0, null));
+                Watch(1 / 30f);
+            }
+        }
+
+        void Watch(float seconds)
+        {
+            for (var t = 0f; t < seconds; t += 1 / 30f)
+            {
+                Loop.Step();
+                farthest = MathF.Max(farthest, Vector3.Distance(last, Lens.Position));
+                last = Lens.Position;
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(340, 1, true)]
+    [InlineData(20, 1, true)]
+    [InlineData(51, 1, false)]
+    [InlineData(59, -1, true)]
+    [InlineData(200, -1, false)]
+    [InlineData(314, 1, false)]
+    public void A_part_turns_within_its_angles(float yaw, int direction, bool allowed) => Assert.Equal(allowed, new RotationLimit(50, 325, true).IsInDiapason(yaw, direction));
+
+    [Fact]
+    public void The_furnished_layout_is_taken_back_whole()
+    {
+        Folders.Packaged = TestScreens.Packed;
+        var moved = new SceneObject("Lobby_Camera");
+        moved.Transform.LocalPosition = Vector3.One;
+        SceneObject hidden = new("ReflectionPlane"), basin = new("Garage_UI_Basin");
+        hidden.SetActive(false);
+        var layout = new FurnishedGarageLayout(moved.Scene);
+        layout.Apply();
+        Assert.Equal((false, false), (hidden.ActiveSelf, basin.ActiveSelf));
+        layout.Restore();
+        Assert.Equal((false, true, Vector3.One), (hidden.ActiveSelf, basin.ActiveSelf, moved.Transform.LocalPosition));
+    }
+}

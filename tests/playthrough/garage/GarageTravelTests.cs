@@ -1,0 +1,55 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Garage;
+using Haulvane.Game.UI;
+using Haulvane.Playthrough.Driver;
+
+namespace Haulvane.Playthrough.Garage;
+
+using CurrencyType = Game.Emulator.CurrencyType;
+
+/// <summary>From the road into a garage of another world, for one piece of gold.</summary>
+public sealed class GarageTravelTests : IDisposable
+{
+    private readonly InputDriver driver = new();
+
+    public void Dispose() => driver.Dispose();
+
+    [Fact]
+    public void A_paid_travel_arrives_though_its_window_was_closed()
+    {
+        driver.StartGame();
+        driver.WaitFor(() => Objects.Find<LobbyController>() != null && Time.Scale == 1 && !CanvasLoading.IsVisible, "the road", 100);
+        var garage = GaragePointsTemplates.Instance.GaragesOnPatch((int)PatcheType.France)[0];
+        UIHooks.TravelToGarage!(garage, true);
+        driver.Run(1);
+        driver.Picture("garage travel without gold");
+        driver.Click("Travel to garage/Content/Travel");
+        driver.Run(1);
+        Assert.Equal((0, PatcheType.Switzerland), (Balance.Hard.Value, WorldInfo.CurrentPatch));
+
+        LobbyController.StartsInGarage = true;
+        ServerEmulator.Player!.garagesStorage.add(garage.id, new(garage, PersistentState.NEW));
+        ServerEmulator.Player.accountVars.setVarInteger(RegionCampaign.UnlockedKey, RegionCampaign.ReleasedWorlds);
+        InstanceManager<ICurrencyService>.GetInstance().increase(ServerEmulator.Player, CurrencyType.HARD, 3);
+        driver.Run(1);
+        UIHooks.TravelToGarage!(garage, true);
+        driver.Run(1);
+        driver.Picture("garage travel");
+        var window = Objects.Find<UIConfirmationToLobbyWindow>()!;
+        window.ClickToLobby();
+        window.ClickToLobby();
+        window.Close();
+        driver.WaitFor(() => WorldInfo.CurrentPatch == PatcheType.France && Objects.Find<LobbyController>() is { IsGarageActive: true, IsFullMenu: true } && !CanvasLoading.IsVisible, "the garage in France", 100);
+        Assert.Equal(2, Balance.Hard.Value);
+        driver.Run(2);
+        driver.Click("Start_Button");
+        driver.Click("FranceCard");
+        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: false } && !CanvasLoading.IsVisible, "the road in France", 100);
+        driver.Run(1);
+        driver.Picture("garage travel road");
+        Assert.True((WorldInfo.PlayerPosition - garage.TruckPosition()).Length() < 3);
+    }
+}
