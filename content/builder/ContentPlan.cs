@@ -28,6 +28,7 @@ internal static class ContentPlan
         .. VehiclePictureItems.All,
         .. RewardPictures.All,
         .. ThingPictures.All,
+        .. BannerPictures.All,
         .. Portraits.All,
         .. StartItems.All,
         .. ProgressScreens.Scenes,

@@ -30,6 +30,9 @@ internal static class Plates
         ["card"] = () => [Fill(14, Palette.Card), Edge(14)],
         ["card-marked"] = () => [Fill(14, Palette.Card), Shape("frame-14", Palette.Signal)],
         ["card-dark"] = () => [Fill(14, darkLip), Edge(14)],
+        ["glow-around"] = () => [new() { Picture = Skin.Shape("glow"), Upper = Palette.Amber, Margins = new Vector4(-32), IsHollow = true }],
+        ["card-today"] = () => [Fill(14, Palette.Paint), Shape("frame-14", Rgba.Hex("#FFE2A8"))],
+        ["card-best"] = () => [Fill(14, new Grade("#5A4630", "#32271E")), BestLivery(), Shape("frame-14", Palette.Amber)],
         ["slot"] = () => [Fill(12, Palette.Slot), Edge(12)],
         ["slot-chosen"] = () => [Fill(12, Palette.SlotChosen), Shape("frame-12", Palette.Orange)],
         ["slot-premium"] = () => [Fill(12, new Grade("#4A3B1C", "#2A2117")), Edge(12, 0.3f)],
@@ -149,6 +152,12 @@ internal static class Plates
     {
         Picture = Skin.Shape("fill-14"), Until = 56,
         Stripes = new() { Widths = widths, Colors = [Palette.Orange, Palette.LiveryRed, Palette.Chalk], Gap = gap, Start = start },
+    };
+
+    private static SpriteLayer BestLivery() => new()
+    {
+        Picture = Skin.Shape("fill-14"), Margins = new(2),
+        Stripes = new() { Widths = [62, 38, 16], Colors = [Palette.Orange, Palette.LiveryRed, Palette.Chalk], Gap = 16, Start = -30 },
     };
 
     private static SpriteLayer RewardLivery(bool right) => new()

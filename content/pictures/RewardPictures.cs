@@ -11,11 +11,13 @@ internal static class RewardPictures
     public static IEnumerable<ContentItem> All =>
     [
         Item("UI/Reward/EXP", Star),
-        .. Enumerable.Range(1, 5).Select(size => Item($"UI/Bank/ProductIcon/soft-{size}", c => Money(c, size))),
-        .. Enumerable.Range(1, 4).Select(size => Item($"UI/Bank/ProductIcon/gold_naggets_0{size}", c => Gold(c, size))),
+        .. Enumerable.Range(1, 5).Select(size => Thing($"UI/Bank/ProductIcon/soft-{size}", () => Money(size))),
+        .. Enumerable.Range(1, 4).Select(size => Thing($"UI/Bank/ProductIcon/gold_naggets_0{size}", () => Gold(size))),
     ];
 
     private static ContentItem Item(string path, Action<SKCanvas> paint) => new(path, () => Sprite.From(Make(path[(path.LastIndexOf('/') + 1)..], paint)), "pictures");
+
+    private static ContentItem Thing(string path, Func<StillLife> make) => new(path, () => Sprite.From(make().Paint(path[(path.LastIndexOf('/') + 1)..], Width, Height)), "pictures");
 
     private static Texture Make(string name, Action<SKCanvas> paint)
     {
@@ -36,46 +38,51 @@ internal static class RewardPictures
             Fill(c, i % 2 == 0 ? "#F6A24A" : "#DC7F26", At(i, i % 2 == 0 ? 108 : 47), At(i + 1, i % 2 == 0 ? 47 : 108), middle);
     }
 
-    /// <summary>The more it is, the higher it lies.</summary>
-    private static void Money(SKCanvas c, int size)
+    /// <summary>Bundles of notes, and coins beside them; much of it comes in a case.</summary>
+    internal static StillLife Money(int size)
     {
-        (float X, float Y)[] bundles = [(44, 126), (70, 94), (30, 62), (58, 30), (36, 0)];
-        foreach (var (x, y) in bundles[..size]) Bundle(c, x, y);
-        for (var i = 0; i < 3 + size; i++) Coin(c, 272, 186 - i * 14);
-        for (var i = 0; i < 1 + size; i++) Coin(c, 232, 208 - i * 14);
+        var s = new StillLife();
+        (float X, float Y, float Z, float Turn)[] bundles = size switch
+        {
+            1 => [(0, 0, 0, 0)],
+            2 => [(0, 0, 0, 0), (0.08f, 0.34f, 0, 8)],
+            3 => [(-0.95f, 0, -0.5f, 0), (-0.95f, 0.34f, -0.5f, -4), (0.95f, 0, -0.5f, 0), (-0.5f, 0, 0.62f, 5), (-0.5f, 0.34f, 0.62f, 0)],
+            4 => [.. Stack(2, 2, 3)],
+            _ => [.. Stack(3, 3, 4)],
+        };
+        if (size == 5) s.At(0, 0, 0).Box("#9C7A4E", 5.9f, 0.3f, 3.2f, y: -0.3f);
+        foreach (var (x, y, z, turn) in bundles) Bundle(s.At(x, y, z, turn));
+        s.At(0, 0, 0);
+        var (right, front) = size switch { 1 or 2 => (1.35f, 0.35f), 3 => (1.55f, 0.8f), 4 => (2.4f, 0.8f), _ => (0, 0) };
+        if (size < 5) Coins(s, right, front, 2 + size);
+        if (size is > 1 and < 5) Coins(s, right - 0.55f, front + 0.75f, size);
+        return s;
     }
 
-    private static void Gold(SKCanvas c, int size)
+    private static IEnumerable<(float, float, float, float)> Stack(int across, int deep, int high) =>
+        from y in Enumerable.Range(0, high) from z in Enumerable.Range(0, deep) from x in Enumerable.Range(0, across)
+        select ((x - (across - 1) / 2f) * 1.9f, y * 0.34f, (z - (deep - 1) / 2f) * 1.02f, (x + y + z) % 3 * 2f - 2);
+
+    private static void Bundle(StillLife s) => s.Box("#3FA65C", 1.8f, 0.32f, 0.94f).Box("#F3EADB", 0.44f, 0.34f, 0.97f);
+
+    private static void Coins(StillLife s, float x, float z, int count)
     {
-        (float X, float Y)[][] rows = [[(20, 150), (160, 150), (90, 76)], [(20, 150), (160, 150), (20, 76), (160, 76)], [(20, 150), (160, 150), (20, 76), (160, 76), (90, 2)], [(0, 150), (90, 150), (180, 150), (45, 76), (135, 76), (90, 2)]];
-        foreach (var (x, y) in rows[size - 1]) Bar(c, x, y);
+        for (var i = 0; i < count; i++) s.Drum(i % 2 == 0 ? "#E8DCC6" : "#CBBEA6", 0.34f, 0.13f, x, i * 0.13f, z);
     }
 
-    /// <summary>Notes with a band around them.</summary>
-    private static void Bundle(SKCanvas c, float x, float y)
+    /// <summary>Nuggets first, then bars, at last a chest full of them.</summary>
+    internal static StillLife Gold(int size)
     {
-        Fill(c, "#7CC487", new(x, y + 26), new(x + 112, y), new(x + 190, y + 24), new(x + 76, y + 56));
-        Fill(c, "#2F8C4A", new(x, y + 26), new(x + 76, y + 56), new(x + 76, y + 86), new(x, y + 56));
-        Fill(c, "#3FA65C", new(x + 76, y + 56), new(x + 190, y + 24), new(x + 190, y + 54), new(x + 76, y + 86));
-        Fill(c, "#F3EADB", new(x + 44, y + 16), new(x + 68, y + 10), new(x + 146, y + 36), new(x + 120, y + 44));
-        Fill(c, "#D8CBB6", new(x + 120, y + 44), new(x + 146, y + 36), new(x + 146, y + 66), new(x + 120, y + 74));
-    }
-
-    private static void Coin(SKCanvas c, float x, float y)
-    {
-        using SKPaint side = Paint("#9A8D79"), top = Paint("#D8CBB6"), edge = Paint("#F3EADB");
-        c.DrawOval(x, y + 9, 32, 13, side);
-        c.DrawRect(x - 32, y, 64, 9, side);
-        c.DrawOval(x, y, 32, 13, edge);
-        c.DrawOval(x, y, 26, 10, top);
-    }
-
-    private static void Bar(SKCanvas c, float x, float y)
-    {
-        Fill(c, "#FFE27A", new(x + 34, y), new(x + 118, y), new(x + 136, y + 20), new(x + 18, y + 20));
-        Fill(c, "#F4C21A", new(x + 18, y + 20), new(x + 136, y + 20), new(x + 154, y + 76), new(x, y + 76));
-        Fill(c, "#D49B10", new(x + 118, y), new(x + 136, y + 20), new(x + 154, y + 76), new(x + 136, y + 44));
-        Fill(c, "#E0AC14", new(x + 42, y + 36), new(x + 112, y + 36), new(x + 118, y + 58), new(x + 36, y + 58));
+        const string gold = "#F2C230";
+        var s = new StillLife();
+        if (size == 1) return s.Gem(gold, 0.62f, -0.55f, 0, -0.3f, 3).Gem(gold, 0.5f, 0.6f, 0, -0.2f, 7).Gem(gold, 0.4f, 0, 0, 0.75f, 12);
+        if (size == 2)
+            return s.Gem(gold, 0.62f, -0.9f, 0, -0.8f, 3).Gem(gold, 0.7f, 0.35f, 0, -0.9f, 21).Gem(gold, 0.56f, -0.2f, 0.75f, -0.5f, 5).Gem(gold, 0.55f, 1.3f, 0, -0.1f, 7).Gem(gold, 0.5f, -1.1f, 0, 0.5f, 9).Gem(gold, 0.58f, 0.1f, 0, 0.55f, 12).Gem(gold, 0.36f, 1, 0, 0.95f, 15);
+        if (size == 4) s.Box("#7A4A2A", 4.2f, 1.1f, 2.4f).Box("#5A341C", 4.3f, 0.16f, 2.5f, y: 0.46f).Box("#E3B53A", 0.5f, 0.5f, 2.54f, y: 0.5f);
+        var (floor, rows) = size == 4 ? (1.1f, 3) : (0f, 3);
+        for (var y = 0; y < rows; y++)
+            for (var i = 0; i < rows - y; i++) s.Block(gold, 1.9f, 0.5f, 0.78f, 0.78f, (y % 2 == 0 ? 0 : 0.1f) + (size == 4 ? (i - (rows - y - 1) / 2f) * 0.1f : 0), floor + y * 0.5f, (i - (rows - y - 1) / 2f) * 0.82f);
+        return s;
     }
 
     private static void Fill(SKCanvas c, string color, params SKPoint[] corners)

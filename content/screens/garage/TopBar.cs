@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Progression;
 using Haulvane.Game.UI;
 using static Haulvane.Game.UI.CurrentWindow;
 
@@ -42,6 +43,9 @@ internal static class TopBar
         };
         bar.Object.Add(slide);
         bar.Object.Add(window);
+        var waits = new Badge { Name = "Waits", Place = Place.Hung(Edge.TopRight, 4, 4, 16, 16), IsHidden = true };
+        waits.Build(items.Object.Child("gift")!.Transform);
+        items.Object.Add(new UIDailyGiftsAvailable { _markerAvilable = waits.Object });
         Wire("settings", window.SettingsBtn, WindowType.SETTINGS);
         Wire("gift", window.DailyGiftsBtn, WindowType.DAILY_GIFTS);
         Wire("licence", window.LicenseBtn, WindowType.LICENSE);

@@ -7,13 +7,17 @@ namespace Haulvane.Content.Screens;
 /// <summary>Levels, gifts, supplies, the bank and what else makes a player come back.</summary>
 public static class ProgressScreens
 {
-    public static SceneObject[] Make() => [SuppliesScreen.Make(), BankScreen.Make(), LicencesScreen.Make(), EvacuatorScreen.Make()];
+    public static SceneObject[] Make() =>
+    [
+        SuppliesScreen.Make(), BankScreen.Make(), LicencesScreen.Make(), EvacuatorScreen.Make(), GiftsScreen.Make(), .. BonusScreen.Make(), OffersScreen.Make(), NewsScreen.Make(), .. SocialScreen.Make(),
+    ];
 
-    /// <summary>Screens with a scene of their own.</summary>
+    /// <summary>Screens with a scene of their own, and those that outlive every scene.</summary>
     public static IEnumerable<ContentItem> Scenes =>
     [
         new("Scenes/" + LevelUpScreen.Scene, LevelUpScreen.Make, "screens") { Kind = ContentKind.Scene },
         new("Scenes/" + ProfileScreen.Scene, ProfileScreen.Make, "screens") { Kind = ContentKind.Scene },
+        new("Prefabs/DLCController", DownloadPrompt.Make, "screens") { IsResource = true },
     ];
 
     /// <summary>The player's level in the top bar.</summary>

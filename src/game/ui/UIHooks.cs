@@ -45,7 +45,8 @@ public static class UIHooks
 
     public static Action? OpenNews { get; set; }
 
-    public static Action? OpenDailyGifts { get; set; }
+    /// <summary>By itself (true), or because the player asked for it.</summary>
+    public static Action<bool>? OpenDailyGifts { get; set; }
 
     /// <summary>The garage's home screen has come (true) or gone; what stands beside it, like the online bonus and offers, goes along. Add to it with +=.</summary>
     public static Action<bool>? GarageHomeShown { get; set; }

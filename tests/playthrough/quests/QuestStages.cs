@@ -30,7 +30,7 @@ public static class QuestStages
 
     /// <summary>Money, goods, licences, signs.</summary>
     [Stage("things", Ground = false)]
-    private static void Things() => Show(RewardPictures.All.Concat(ThingPictures.All).Concat(InterfacePictures.All.Where(i => i.Path.StartsWith("Textures/RoadSigns/", StringComparison.Ordinal))));
+    private static void Things() => Show(RewardPictures.All.Concat(ThingPictures.All).Concat(BannerPictures.All.Where(b => b.Path.Contains("Banners/", StringComparison.Ordinal))).Concat(InterfacePictures.All.Where(i => i.Path.StartsWith("Textures/RoadSigns/", StringComparison.Ordinal))));
 
     private static void Show(IEnumerable<ContentItem> pictures) => new ScreenCanvas
     {

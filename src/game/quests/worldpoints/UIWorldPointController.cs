@@ -3,6 +3,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
+using Haulvane.Game.Progression;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.UI;
 using Haulvane.Protocol;
@@ -146,6 +147,7 @@ public sealed class UIWorldPointController : Component
         if (CustomsPointsTemplates.Instance.GetTemplate(post.linked_custom_id) is not { } linked || PatchTemplates.Instance.GetPatch(linked.patch_id) is not { } world) return;
         if (!RegionCampaign.IsUnlocked(world.title)) UIBlockWindow!.Show(world.PatchName, RegionCampaign.Requirement(world.title));
         else if (!WorldTravel.IsBuilt(world.title)) UIBlockWindow!.Show(world.PatchName, Localization.GetText("customs.closed"));
+        else if (world.dlc_ids.Length > 0 && !AssetManager.Instance.ExistsPackets(world.dlc_ids)) UIDownloadDLCController.Instance.ShowDownload(world.dlc_ids, () => CustomsTeleport(linked));
         else CustomsTeleport(linked);
     }
 }

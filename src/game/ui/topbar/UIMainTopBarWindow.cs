@@ -93,7 +93,7 @@ public sealed class UIMainTopBarWindow : BaseShowable
 
     public void SettingsBtn() => Open(UIHooks.OpenSettings, "label.settings");
 
-    public void DailyGiftsBtn() => Open(UIHooks.OpenDailyGifts, "daily_gifts.today");
+    public void DailyGiftsBtn() => OpenDailyGifts(byItself: false);
 
     public void BankSoftBtn() => OpenBank(CurrencyType.Soft);
 
@@ -119,13 +119,15 @@ public sealed class UIMainTopBarWindow : BaseShowable
     {
         var opens = PlayerDailyGifts.IsAvailable && !_isAutoOpenDailyGifts && UIHooks.OpenDailyGifts != null;
         _isAutoOpenDailyGifts = true;
-        if (opens) DailyGiftsBtn();
+        if (opens) OpenDailyGifts(byItself: true);
     }
 
     // However a window is closed, its key goes out.
     protected override void OnFrame() { if (CurrentTopBarWindow is { } open && !(open.Exists() && open.IsShown)) CurrentWindowHide(); }
 
     private TopButton? ButtonOf(ManagedShowable window) => TopButtons.Find(b => b.Type == window.Type);
+
+    private void OpenDailyGifts(bool byItself) => Open(UIHooks.OpenDailyGifts is { } open ? () => open(byItself) : null, "daily_gifts.today");
 
     private void OpenBank(CurrencyType currency) => Open(UIHooks.OpenBank is { } open ? () => open(currency) : null, "maintopbar.bank");
 
