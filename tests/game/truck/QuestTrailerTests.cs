@@ -51,7 +51,7 @@ public sealed class QuestTrailerTests : IDisposable
         // What hits the truck shakes the cargo behind it, once a second at most.
         Loop.Step();
         var handler = (CollisionHandlerVehicle)truck.CollisionHandler!;
-        for (var i = 0; i < 2; i++) handler.TakeDamage(default, CollisionHandler.CollisionWeight.Heavy, 4);
+        for (var i = 0; i < 2; i++) handler.TakeDamage(default, CollisionHandler.CollisionWeight.Heavy, 12);
         Assert.Equal(6, quest.Progress.AdditionalRewardsCargoDurability!.Value.Value);
     }
 

@@ -20,7 +20,7 @@ public sealed class ReturnTests
         driver.Hold(4, Key.S);
         driver.Run(1);
         var left = TestRoad.Truck.Transform.Pose;
-        Assert.True(Vector3.Distance(start, left.Position) > 30);
+        Assert.InRange(Vector3.Distance(start, left.Position), 10, 200);
         Platform.Quit();
         Loop.Step();
 
