@@ -14,8 +14,12 @@ internal static class QuestShapes
         Must(quest, "reward_window", "ROAD");
         Must(quest, "auto_finish", "false");
         Must(quest, "show_start_point_on_map", "true");
-        foreach (var list in new[] { "quest_state_actions", "quest_fail_conditions", "quest_unlock_popup" })
+        foreach (var list in new[] { "quest_state_actions", "quest_unlock_popup" })
             if (quest.List(list).Count > 0) quest.Report(list, "must be empty");
+
+        // Only damage that a bonus asks about is ever told to the server.
+        if (quest.List("quest_fail_conditions") is { Count: > 0 } fails && !JsonNode.DeepEquals(new JsonArray([.. fails.Select(f => f!.DeepClone())]), new JsonArray([.. quest.List("quest_additional_rewards_conditions").Select(b => b!.DeepClone())])))
+            quest.Report("quest_fail_conditions", "fragile cargo fails with its bonus");
 
         var isStory = quest.Text("is_storyline") == "true";
         Must(quest, "cooldown_time_minutes", (isRound ? AtOnce : isStory ? Once : AfterAnHour).ToString(System.Globalization.CultureInfo.InvariantCulture));

@@ -29,6 +29,9 @@ public sealed record Delivery : QuestSource
     public required int Experience { get; init; }
     public bool Story { get; init; }
     public Bonus Bonus { get; init; }
+
+    /// <summary>Cargo that is worth nothing once it is damaged too much: then the delivery has failed.</summary>
+    public bool Fragile { get; init; }
 }
 
 /// <summary>Work that never runs out: any load that fits the trailer, to one of several places, paid by the kilometre.</summary>

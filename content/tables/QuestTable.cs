@@ -6,7 +6,7 @@ internal sealed class QuestTable(QuestPlan plan, IReadOnlyList<WorldPlan> worlds
     private const int AnyLevel = 99, Weight = 10;
     private const int StoryStartLines = 3, StoryFinishLines = 2;
     private const int OnceOnly = 0, AfterAnHour = 60, AtOnce = -1;
-    private const int WorstCargoDamage = 20;
+    private const int WorstCargoDamage = 20, WorstFragileDamage = 40;
 
     // Whoever gives the work of a yard: its world's dispatcher, unless the yard has a character of its own.
     private static readonly Dictionary<int, int> Dispatchers = new() { [1] = 1, [2] = 3, [3] = 4, [4] = 6 };
@@ -28,12 +28,15 @@ internal sealed class QuestTable(QuestPlan plan, IReadOnlyList<WorldPlan> worlds
         bonusConditions: quest.Bonus switch
         {
             Bonus.Time => [Root(new { quest_condition_timer_expire = new { seconds_to_expire = SecondsFor(quest) } })],
-            Bonus.Cargo => [Root(new { quest_condition_cargo_durability = new { durability = WorstCargoDamage } })],
+            Bonus.Cargo => [Root(CargoBelow(quest))],
             _ => [],
         },
         cargo: quest.Cargo,
         skin: quest.Skin,
-        rate: 1);
+        rate: 1,
+        fail: quest.Fragile ? [Root(CargoBelow(quest))] : []);
+
+    private static object CargoBelow(Delivery quest) => new { quest_condition_cargo_durability = new { durability = quest.Fragile ? WorstFragileDamage : WorstCargoDamage } };
 
     private object Row(Round quest) => Row(
         quest,
@@ -55,7 +58,7 @@ internal sealed class QuestTable(QuestPlan plan, IReadOnlyList<WorldPlan> worlds
 
     private static object Row(
         QuestSource quest, string type, int cooldown, bool story, string alias, object[] show, object finish,
-        object[] rewards, object[] bonus, object[] bonusConditions, int cargo, int skin, float rate) => new
+        object[] rewards, object[] bonus, object[] bonusConditions, int cargo, int skin, float rate, object[]? fail = null) => new
         {
             id = quest.Id,
             is_enabled = true,
@@ -78,7 +81,7 @@ internal sealed class QuestTable(QuestPlan plan, IReadOnlyList<WorldPlan> worlds
             quest_availability_conditions = Locks(quest),
             quest_show_conditions = show,
             quest_finish_conditions = new[] { Root(finish) },
-            quest_fail_conditions = Array.Empty<object>(),
+            quest_fail_conditions = fail ?? [],
             quest_additional_rewards_conditions = bonusConditions,
             quest_rewards = rewards,
             quest_additional_rewards = bonus,

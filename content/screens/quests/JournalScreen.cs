@@ -73,11 +73,12 @@ internal static class JournalScreen
         var name = new Text { Name = "Cargo", Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 0), new(166, 4), new(-48, 34)), Style = TypeStyle.Heading };
         var rewards = Rewards(new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 1), new(166, -36), new(-8, -6)));
         var locked = new Disc("lock") { Name = "Locked", Place = Place.Hung(Edge.TopRight, 12, 12, 40, 40), IconColor = Palette.Amber, IconSize = 22 };
+        var number = new Text { Name = "Number", Place = Place.Hung(Edge.BottomLeft, 12, 4, 80, 20), Style = TypeStyle.Caption, Color = Palette.Dust, IsHidden = true };
         wire = row =>
         {
             var template = new PanelMissionJournalScrollTemplate
             {
-                _imgBack = row.Object.Get<UiImage>(), _imageSelect = chosen.Get<UiImage>(), _trailerIcon = trailer.Get<UiImage>(), _textCargoName = name.Get<UiLabel>(),
+                _imgBack = row.Object.Get<UiImage>(), _imageSelect = chosen.Get<UiImage>(), _trailerIcon = trailer.Get<UiImage>(), _textCargoName = name.Get<UiLabel>(), _textQuestId = number.Get<UiLabel>(),
                 _lockedPlate = locked.Object, _lockedPlateImage = locked.Object.Get<UiImage>(), _reward = WireRewards(rewards),
             };
             template._imageSelect.TakesHits = false;
@@ -85,7 +86,7 @@ internal static class JournalScreen
             row.Object.Add(template);
             return template;
         };
-        return new Piece { Name = "Row", Place = Place.Sized(RowWidth, RowHeight), Plate = "slot", Children = [chosen, trailer, name, rewards, locked] };
+        return new Piece { Name = "Row", Place = Place.Sized(RowWidth, RowHeight), Plate = "slot", Children = [chosen, trailer, name, rewards, locked, number] };
     }
 
     private static Piece Running(out Func<Piece, PanelMissionBreakQuest> wire)

@@ -14,12 +14,14 @@ internal static class PlaceScreens
         var enter = EnterKey(roadScreen, missions, out var pressed);
         var station = Station(out var window, out var back);
         var closed = Closed(out var block);
-        var fuel = Fuel(out var gas, out var gasBack);
+        var fuel = Restore("Fuel", Words.Capitals("recovery.gas.btnbuy"), "recovery.gas.info", "recovery.gas.full_text", [(1, "fuel", "recovery.gas.btnbuy")], out var gas, out var gasBack);
+        var stop = Restore("Truck stop", Words.Capitals("station.rescue"), "station.rescue.text", "station.rescue.full",
+            [(1, "fuel", "recovery.recover"), (2, "energy", "recovery.recover"), (3, "durability", "recovery.recover")], out var all, out var stopBack);
         var sale = GarageSaleScreen.Make(out var purchase);
         var socket = new UIWorldPointSocketController();
         var controller = new UIWorldPointController
         {
-            _uiWorldPointSocketController = socket, _enterPointButton = enter, _uiWorldPointWindow = window, _uiRecoveryWindow = gas, _uiGaragePointBuyWindow = purchase, UIBlockWindow = block,
+            _uiWorldPointSocketController = socket, _enterPointButton = enter, _uiWorldPointWindow = window, _uiRecoveryWindow = gas, _truckStopWindow = all, _uiGaragePointBuyWindow = purchase, UIBlockWindow = block,
         };
         (socket._uiWorldPointController, purchase._uiWorldPointController) = (controller, controller);
         station.Add(socket);
@@ -28,7 +30,8 @@ internal static class PlaceScreens
         pressed.Wired.To(controller.ButtonEnterPointPressed);
         back.Wired.To(controller.ButtonBackPressed);
         gasBack.Wired.To(controller.ButtonBackPressed);
-        return [station, fuel, sale, closed];
+        stopBack.Wired.To(controller.ButtonBackPressed);
+        return [station, fuel, stop, sale, closed];
     }
 
     private static UIWorldPointEnterButton EnterKey(Transform canvas, UIMissionController missions, out UiButton pressed)
@@ -39,7 +42,7 @@ internal static class PlaceScreens
         {
             _UIMissionController = missions, Text = key.Get<UiLabel>(), PlateImage = key.Get<ButtonLook>(), BluePlateSprite = Skin.Plate("button-advert"), GreenPlateSprite = Skin.Plate("button-go"),
             ResourceImage = key.Get<UiImage>("Icon"), FuelResourceSprite = Skin.Icon("fuel"), EnergyResourceSprite = Skin.Icon("energy"), DurabilityResourceSprite = Skin.Icon("durability"),
-            GarageSprite = Skin.Icon("garage"), GarageSpriteBuy = Skin.Icon("garage-buy"), LicenseSprite = Skin.Icon("licence"), CustomsSprite = Skin.Icon("customs"),
+            GarageSprite = Skin.Icon("garage"), GarageSpriteBuy = Skin.Icon("garage-buy"), LicenseSprite = Skin.Icon("licence"), CustomsSprite = Skin.Icon("customs"), TruckStopSprite = Skin.Icon("restore-all"),
         };
         key.Object.Add(enter);
         pressed = key.Get<UiButton>();
@@ -50,7 +53,7 @@ internal static class PlaceScreens
     {
         var sign = new Disc("fuel") { Name = "Sign", Place = Place.At(0, 8, 112, 112), Color = Palette.Well, IconColor = Palette.Amber, IconSize = 64 };
         var text = new Text { Name = "Text", Place = Place.Across(0, 64, 136, 0), Style = TypeStyle.Body.Sized(20), Wraps = true };
-        var gauge = Gauge();
+        var gauge = Gauge(Place.Across(76, 32, 136, 0));
         PriceButton money = new() { Name = "Buy", Place = Place.Hung(Edge.BottomLeft, 0, 0, 288, 64) }, gold = new() { Name = "Buy for gold", Place = Place.Hung(Edge.BottomRight, 0, 0, 288, 64) };
         var frame = new Window("", 640, 344) { Name = "Station", Content = [sign, text, gauge, money, gold] };
         var canvas = new ScreenCanvas { Name = "StationScreen", Order = 102, Children = [frame] };
@@ -58,7 +61,7 @@ internal static class PlaceScreens
 
         window = new UIWorldPointWindow
         {
-            _canvas = canvas.Get<UiCanvas>(), _title = frame.Get<UiLabel>("Title"), Text = text.Get<UiLabel>(), _characterImage = sign.Object.Transform.Children[0].Object.Get<UiImage>(), _resourceIndicator = Indicator(gauge),
+            _canvas = canvas.Get<UiCanvas>(), _title = frame.Get<UiLabel>("Title"), Text = text.Get<UiLabel>(), _characterImage = sign.Object.Transform.Children[0].Object.Get<UiImage>(), _resourceIndicator = Indicator(gauge.Object),
             _btnBuy = money.Get<UIButtonCurrency>(), _btnAds = gold.Get<UIButtonCurrency>(), Fuel = Skin.Icon("fuel"), Energy = Skin.Icon("energy"), Durability = Skin.Icon("durability"),
         };
         frame.Object.Add(window);
@@ -68,29 +71,39 @@ internal static class PlaceScreens
         return canvas.Object;
     }
 
-    /// <summary>The same window, with one key: fuel is brought to the truck.</summary>
-    private static SceneObject Fuel(out UIRecoveryWindow window, out UiButton back)
+    /// <summary>For each resource its gauge and a price: fuel that is brought, or all that a truck stop has.</summary>
+    private static SceneObject Restore(string name, Words title, string infoKey, string fullKey, (int Resource, string Icon, string Caption)[] offers, out UIRecoveryWindow window, out UiButton back)
     {
-        Text text = new(Words.Key("recovery.gas.info")) { Name = "Text", Place = Place.Across(0, 60), Style = TypeStyle.Body.Sized(20), Wraps = true };
-        Text full = new() { Name = "Full", Place = Place.Across(0, 60), Style = TypeStyle.Body.Sized(20), Wraps = true };
-        var gauge = Gauge();
-        PriceButton buy = new() { Name = "Buy", Place = Place.Hung(Edge.Bottom, 0, 0, 288, 64) };
-        var frame = new Window(Words.Capitals("recovery.gas.btnbuy"), 640, 344) { Name = "Fuel", Content = [text, full, gauge, buy] };
-        var canvas = new ScreenCanvas { Name = "FuelScreen", Order = 103, Children = [frame] };
+        const float row = 80;
+        Text text = new(Words.Key(infoKey)) { Name = "Text", Place = Place.Across(0, 40), Style = TypeStyle.Body.Sized(20) };
+        Text full = new(Words.Key(fullKey)) { Name = "Full", Place = Place.Across(0, 40), Style = TypeStyle.Body.Sized(20) };
+        var rows = offers.Select((offer, i) => new Piece
+        {
+            Name = "Offer " + offer.Icon, Place = Place.Across(56 + i * row, 64),
+            Children = [Gauge(Place.Inset(0, 16, 272, 16)), new PriceButton { Name = "Buy", Place = Place.Hung(Edge.Right, 0, 0, 256, 64) }],
+        }).ToArray();
+        var frame = new Window(title, 720, 176 + offers.Length * row) { Name = name, Content = [text, full, .. rows] };
+        var canvas = new ScreenCanvas { Name = name + "Screen", Order = 103, Children = [frame] };
         canvas.Build(null);
         window = new UIRecoveryWindow
         {
-            _canvas = canvas.Get<UiCanvas>(), _textDescription = text.Get<UiLabel>(), _textRestoreTime = full.Get<UiLabel>(), ResourceIndicator = Indicator(gauge), _btnBuy = buy.Get<UIButtonCurrency>(),
+            _canvas = canvas.Get<UiCanvas>(), _textDescription = text.Get<UiLabel>(), _textRestoreTime = full.Get<UiLabel>(),
+            Offers = [.. offers.Select((offer, i) =>
+            {
+                var made = new UIResourceOffer { ResourceId = offer.Resource, Caption = offer.Caption, Indicator = Indicator(rows[i].Object.Child("Gauge")!), Button = rows[i].Get<UIButtonCurrency>("Buy") };
+                rows[i].Object.Add(made);
+                rows[i].Get<UiButton>("Buy").Wired.To(made.Buy);
+                return made;
+            })],
         };
         frame.Object.Add(window);
-        buy.Get<UiButton>().Wired.To(window.BuyButtonClick);
         back = frame.Get<UiButton>("Close");
         return canvas.Object;
     }
 
-    private static Piece Gauge() => new()
+    private static Piece Gauge(Place place) => new()
     {
-        Name = "Gauge", Place = Place.Across(76, 32, 136, 0),
+        Name = "Gauge", Place = place,
         Children =
         [
             new Icon("fuel") { Name = "Icon", Place = Place.Hung(Edge.Left, 0, 0, 28, 28) },
@@ -103,14 +116,14 @@ internal static class PlaceScreens
         ],
     };
 
-    private static UIInventoryResourceIndicator Indicator(Piece gauge)
+    private static UIInventoryResourceIndicator Indicator(SceneObject gauge)
     {
         var indicator = new UIInventoryResourceIndicator
         {
-            Icon = gauge.Get<UiImage>("Icon"), _line = gauge.Get<UiImage>("Line"), ResourceCountText = gauge.Get<UiLabel>(),
+            Icon = gauge.Child("Icon")!.Get<UiImage>(), _line = gauge.Child("Well")!.Child("Line")!.Get<UiImage>(), ResourceCountText = gauge.Child("Count")!.Get<UiLabel>(),
             FuelSprite = Skin.Icon("fuel"), EnergySprite = Skin.Icon("energy"), DurabilitySprite = Skin.Icon("durability"),
         };
-        gauge.Object.Add(indicator);
+        gauge.Add(indicator);
         return indicator;
     }
 

@@ -24,6 +24,10 @@ public sealed partial class QuestManager : Component
     public QuestPointsManager? _pointsManager;
 
     private readonly List<QuestState> _currentQuestsStates = [];
+
+    /// <summary>The record for which the server was asked already: a quest asks by itself once for each.</summary>
+    private readonly Dictionary<int, QuestInfo> asked = [];
+    private static readonly HashSet<int> unknown = [];
     [NotScene] private QuestCollection _collection = QuestCollection.Instance;
     [NotScene] private SocketControllerGame _controllerGame = null!;
 
@@ -84,7 +88,11 @@ public sealed partial class QuestManager : Component
     {
         SceneLoader.instance.AllSceneLoaded -= AllSceneLoaded;
         UpdateQuests();
-        foreach (var quest in _currentQuestsStates.FindAll(q => q.Status == QuestStatusEnum.Started)) QuestEvent.Start(quest, false);
+        // The garage may come first, and the server's word that the truck is on the road comes later.
+        WorldInfo.Status.Where(static status => status == PlayerStatus.ROAD).Take(1).Subscribe(_ =>
+        {
+            foreach (var quest in _currentQuestsStates.FindAll(q => q.Status == QuestStatusEnum.Started)) QuestEvent.Start(quest, false);
+        }).AddTo(this);
     }
 
     private void WindowChanged()
@@ -111,6 +119,7 @@ public sealed partial class QuestManager : Component
         {
             if (QuestsData.GetQuestState(info.QuestId) is { } known) states.Add(known);
             else if (QuestTemplates.Instance.GetQuestTemplate(info.QuestId) is { } template) states.Add(new QuestState(info, template));
+            else if (unknown.Add(info.QuestId)) Log.Warning($"The server knows a quest {info.QuestId} that the tables don't; it is left out.");
         }
         return [.. states.Where(q => order.Contains(q.Status)).OrderBy(q => Array.IndexOf(order, q.Status))];
     }
@@ -139,13 +148,16 @@ public sealed partial class QuestManager : Component
         var changed = false;
         foreach (var quest in QuestsData.CurrentQuestsState.ToArray())
         {
+            if (asked.GetValueOrDefault(quest.Template.id) == quest.QuestInfo) continue;
             if (quest.Status == QuestStatusEnum.Available && quest.Template.type != QuestType.TUTORIAL && quest.Template.start_condition?.quest_start_condition_autostart != null)
             {
+                asked[quest.Template.id] = quest.QuestInfo;
                 QuestEvent.Start(quest, true);
                 changed = true;
             }
             if (quest.Status != QuestStatusEnum.Completed || !quest.Template.IsAutoFinish() ||
                 CurrentWindow.ActiveWindowType.Value is not (CurrentWindow.WindowType.LOBBY_MAIN or CurrentWindow.WindowType.ROAD)) continue;
+            asked[quest.Template.id] = quest.QuestInfo;
             Close(quest, QuestPointTemplates.Instance.GetWaypointTemplate(QuestsData.WayPoint.Value));
             changed = true;
         }

@@ -30,13 +30,13 @@ public class NavigationTests : EmulatorFixture
         WorldInfo.PlayerPosition = new(1000, 20, 1000);
         var ways = new List<int>();
         navigation.PathBuiltEvent += way => ways.Add(way.Length);
-        navigation.SetWorldPointTarget(Place(1060, 90, 1000));
+        navigation.SetWorldPointTarget(Place(1020, 90, 1000));
         Loop.Step();
         Assert.Equal([0, 2], ways);
-        Assert.Equal(92, navigation.DistanceToTarget);
+        Assert.Equal(72, navigation.DistanceToTarget);
         Assert.Equal((0, 0, 1), (navigation.ClosestWaypoint.Index.Value, navigation.ClosestWaypoint.BackIndex, navigation.ClosestWaypoint.FrontIndex));
 
-        WorldInfo.PlayerPosition = new(1050, 90, 1000);
+        WorldInfo.PlayerPosition = new(1010, 90, 1000);
         for (var i = 0; i < 20; i++) Loop.Step();
         Assert.Equal(10, navigation.DistanceToTarget);
 

@@ -90,6 +90,7 @@ public sealed class DeliveryTests
         Assert.Equal(id, QuestsData.CurrentTrackingQuest?.Template.id);
         driver.Run(3);
         driver.Picture("restart 1 goes on");
+        Assert.Null(driver.Find("Truck stop"));
         LookAtMap(driver);
 
         Place(driver, Point(108), 0);
@@ -122,7 +123,7 @@ public sealed class DeliveryTests
         driver.Run(0.5f);
         Assert.NotNull(QuestNavigation.WorldPointTarget);
         driver.Picture("map 3 way there");
-        driver.Click("Map/Frame/Back");
+        driver.Click("Ways/Back");
         driver.Run(0.5f);
     }
 

@@ -6,6 +6,7 @@ using Haulvane.Game.Emulator;
 using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
 
 namespace Haulvane.Playthrough.Quests;
@@ -79,5 +80,29 @@ public sealed class PlaceTests
         places.CurrentWorldPoint.Value = null;
         driver.Run(1);
         Assert.NotNull(driver.Find("TakeEnd/Slide/Button"));
+    }
+
+    [Fact]
+    public void A_truck_stop_restores_truck_and_driver()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        Balance.SetSoft(5000);
+        ServerEmulator.Player!.account.CurrencySoft = 5000;
+        var (fuel, energy) = (PlayerResourceData.FuelResource!, PlayerResourceData.EnergyResource!);
+        (fuel.Value.Value, energy.Value.Value) = (30, 50);
+        Place(driver, MultiResourceRestoreTemplates.Instance.Templates.First(p => p.patch_id == 1), 0);
+        driver.Run(1);
+        driver.Picture("stop 1 there");
+        driver.Click("Enter place");
+        driver.Run(0.7f);
+        driver.Picture("stop 2 window");
+        driver.Click("Offer fuel/Buy");
+        driver.Run(0.3f);
+        Assert.True(fuel.Value.Value > 99 && energy.Value.Value < 60 && Balance.Soft.Value < 5000);
+        driver.Click("Truck stop/Close");
+        driver.Run(1);
+        Assert.NotNull(driver.Find("Enter place"));
+        driver.Picture("stop 3 on the road");
     }
 }

@@ -37,6 +37,17 @@ public abstract class WorldPointTemplate
     public virtual bool CanCreateMarker(int patchId) => is_enabled && patch_id == patchId;
     public new abstract WorldPointType GetType();
 
+    public static WorldPointTemplate? Find(WorldPointType type, int id) => type switch
+    {
+        WorldPointType.QUEST => QuestPointTemplates.Instance.GetWaypointTemplate(id),
+        WorldPointType.CUSTOMS => CustomsPointsTemplates.Instance.GetTemplate(id),
+        WorldPointType.BOUGHT_GARAGE or WorldPointType.NOT_BOUGHT_GARAGE => GaragePointsTemplates.Instance.GetTemplate(id),
+        WorldPointType.LICENSE => Array.Find(LicensePointsTemplates.Instance.Templates, p => p.id == id),
+        WorldPointType.RESOURCE => Array.Find(RecoveryPointsTemplates.Instance.Templates, p => p.id == id),
+        WorldPointType.RESOURCE_MULTI => Array.Find(MultiResourceRestoreTemplates.Instance.Templates, p => p.id == id),
+        _ => null,
+    };
+
     /// <summary>Also after the tables were read anew. Each kind has numbers of its own.</summary>
     public bool IsSamePlace(WorldPointTemplate? other) => other != null && (id, GetType()) == (other.id, other.GetType());
 }

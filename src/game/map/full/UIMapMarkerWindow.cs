@@ -149,9 +149,8 @@ public sealed class UIMapMarkerWindow : Component
 
     private void TeleportCancelQuest()
     {
-        var quest = currentMainQuest;
+        if (currentMainQuest != null) QuestEvent.Break(currentMainQuest);
         TeleportRequest();
-        if (quest != null) QuestEvent.Break(quest);
     }
 
     private static string MessageOf(List<QuestState> quests)

@@ -24,7 +24,7 @@ public sealed class MiniMapCamera : Component
     public float CurrentCameraDist { get; private set; }
 
     /// <summary>0 at low speed, 1 at high speed.</summary>
-    public float SpeedShare => Truck is { } truck ? Math.Clamp((truck.SpeedKPH - MinCameraDistVelocity) / (MaxCameraDistVelocity - MinCameraDistVelocity), 0, 1) : 0;
+    public float SpeedShare => Truck is { } truck ? Share(truck.SpeedKPH, MinCameraDistVelocity, MaxCameraDistVelocity) : 0;
 
     /// <summary>How far a value that eases has come in this frame.</summary>
     public float EaseShare => Math.Clamp(Time.Delta * UpdateDistToCameraSpeed, 0, 1);
@@ -47,11 +47,14 @@ public sealed class MiniMapCamera : Component
     {
         if (Truck is not { } truck) return;
         var speed = truck.forwardVelocity < MinUpdateRotationVelocity ? 0 : MathF.Min(truck.forwardVelocity, MaxUpdateRotationVelocity);
-        var share = speed * UpdateRotationSpeed / (MaxUpdateRotationVelocity - MinUpdateRotationVelocity) * Time.Delta;
+        var share = MaxUpdateRotationVelocity > MinUpdateRotationVelocity ? speed * UpdateRotationSpeed / (MaxUpdateRotationVelocity - MinUpdateRotationVelocity) * Time.Delta : speed > 0 ? 1 : 0;
         var heading = Heading(Turn.Lerp(Heading(Transform.Rotation), Heading(truck.Transform.Rotation), share));
         var back = CurrentCameraDist * MathF.Tan(Angle * MathF.PI / 180) - Offset;
         Transform.Pose = new Pose(truck.Transform.Position + Vector3.UnitY * CurrentCameraDist - Vector3.Transform(Vector3.UnitZ, heading) * back, heading * Turn.FromEuler(90 - Angle, 0, 0));
     }
+
+    /// <summary>With both bounds equal, all or nothing.</summary>
+    private static float Share(float speed, float low, float high) => high > low ? Math.Clamp((speed - low) / (high - low), 0, 1) : speed < low ? 0 : 1;
 
     private static Quaternion Heading(Quaternion rotation)
     {

@@ -36,6 +36,7 @@ public sealed class UIDialogsWindow : ManagedShowable
 
     private readonly UIDialogsTrailersConnect _animaationTrailersConnect = new();
     private readonly SerialDisposable _disposable = new(), TapingDisposable = new(), timer = new();
+    private readonly Queue<(QuestState Quest, QuestDialogs[]? Dialogs, WorldPointTemplate? Place)> waiting = [];
     private QuestDialogs[] questDialogs = [];
     [NotScene] private QuestState? _questState;
     [NotScene] private WorldPointTemplate? _worldPointTemplate;
@@ -71,8 +72,8 @@ public sealed class UIDialogsWindow : ManagedShowable
     /// <param name="worldPointTemplate">The speaker offers to lead there.</param>
     public void StartDialog(QuestState questState, QuestDialogs[]? dialogs, WorldPointTemplate? worldPointTemplate)
     {
-        // Who is cut short has said all that he has to say.
-        if (_questState != null) FinishDialog();
+        // One after the other.
+        if (_questState != null) { waiting.Enqueue((questState, dialogs, worldPointTemplate)); return; }
         (_questState, _worldPointTemplate, QuestsData.CurrentDialogQuest) = (questState, worldPointTemplate, questState);
         _animaationTrailersConnect.StartAnimation(_vehicleChanger.CurrentVehicle.Value, questState);
         if (dialogs is not { Length: > 0 } || !ConfigClientCommon.Instance.IsQuestStartEndDialogsEnabled)
@@ -108,6 +109,18 @@ public sealed class UIDialogsWindow : ManagedShowable
         QuestsData.QuestWithNotValidCondition = _questState;
         SkipButtonPressed();
         if (_worldPointTemplate != null) _questNavigation.SetWorldPointTarget(_worldPointTemplate);
+    }
+
+    /// <summary>What the quest lacks is sold there.</summary>
+    public void ToShopButtonPressed() => LeaveFor(() => UIHooks.OpenGaragePage?.Invoke(CurrentWindow.WindowType.SHOP_TRUCK));
+
+    public void ToGarageButtonPressed() => LeaveFor(() => UIHooks.Open(UIHooks.OpenGarage, "label.garage"));
+
+    private void LeaveFor(Action place)
+    {
+        QuestsData.QuestWithNotValidCondition = _questState;
+        SkipButtonPressed();
+        _disposable.Disposable = Observable.Timer(TimeSpan.FromSeconds(UIDialogsAnimation.Length), Clocks.Unscaled).Subscribe(_ => place());
     }
 
     protected override void OnLate() => _animaationTrailersConnect.Align();
@@ -170,7 +183,7 @@ public sealed class UIDialogsWindow : ManagedShowable
     {
         var speaker = NpcTemplates.Instance.GetNPC(line.npc_id);
         CharacterName!.Text = Localization.GetText(speaker?.name, true);
-        CharacterImage!.Sprite = speaker?.GetDialogState(line.npc_state_id);
+        CharacterImage!.Sprite = speaker?.GetDialogState(line.npc_state_id) ?? Icons.Load("UI/NPC/Dialogs/default");
         if (!isFirst) return;
         CharacterImage.Object.SetActive(!line.is_radio);
         WalkieTalkieObject?.SetActive(line.is_radio);
@@ -203,6 +216,7 @@ public sealed class UIDialogsWindow : ManagedShowable
         var wasShown = IsShown;
         QuestEvent.DialogClosed(quest, wasShown);
         Hide();
+        if (_questState == null && waiting.TryDequeue(out var next)) StartDialog(next.Quest, next.Dialogs, next.Place);
     }
 
     private void After(float seconds, State expected, Action action) =>

@@ -14,7 +14,9 @@ namespace Haulvane.Game.Quests;
 /// <summary>Leads to the place that the player has chosen, else to the quest that he follows.</summary>
 public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
 {
-    private const float ShortWay = 100, CheckSeconds = 0.5f;
+    /// <summary>Below 25 m the place is in sight; below 100 m a straight line will do where no road leads.</summary>
+    private const float ShortWay = 100, InSight = 25, CheckSeconds = 0.5f;
+    private const string StoredTarget = "WorldPointTarget";
     private const int CandidateCount = 5, SegmentsPerFrame = 50;
 
     /// <summary>So far may the truck be from the way before another is looked for.</summary>
@@ -28,7 +30,13 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     /// <summary>The length of the present way has been told.</summary>
     private bool IsBuiltEventThrown;
 
-    static QuestNavigation() => Services.OnReset(Reset);
+    /// <summary>Where the truck was when a way was last looked for, and whether the present one is only a straight line.</summary>
+    private Vector3 searchedFrom;
+    private bool isStraight;
+
+    private static WorldPointTemplate? worldPointTarget;
+
+    static QuestNavigation() => Services.OnReset(static () => worldPointTarget = null);
 
     public delegate void PathBuilt(Waypoint[] pathWaypoints);
     public delegate void EventChangeTarget();
@@ -39,8 +47,17 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     /// <summary>The player has given up the place that he chose.</summary>
     public event EventChangeTarget? WorldPointTargetRemoved;
 
-    /// <summary>Wins over the followed quest, and stays across worlds.</summary>
-    public static WorldPointTemplate? WorldPointTarget { get; private set; }
+    /// <summary>Wins over the followed quest, and stays across worlds and restarts.</summary>
+    public static WorldPointTemplate? WorldPointTarget
+    {
+        get => worldPointTarget;
+        private set
+        {
+            worldPointTarget = value;
+            if (value != null) Preferences.SetString(StoredTarget, $"{(int)value.GetType()} {value.id}");
+            else if (Preferences.Has(StoredTarget)) Preferences.Delete(StoredTarget);
+        }
+    }
 
     [field: NotScene] public Waypoint[] PathWaypoints { get; private set; } = [];
     [field: NotScene] public ClosestPoint ClosestWaypoint { get; } = new();
@@ -119,12 +136,22 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
 
     void IObserver<PathInfo>.OnNext(PathInfo value) { }
 
-    void IObserver<PathInfo>.OnError(Exception error) { }
+    /// <summary>It is tried again as soon as the truck has moved on.</summary>
+    void IObserver<PathInfo>.OnError(Exception error) => WatchDeviation();
 
-    void IObserver<PathInfo>.OnCompleted() => Follow(Nav.Pathfinder.GetWaypointsFromShortestPath());
+    /// <summary>From where the road ends it is a straight line.</summary>
+    void IObserver<PathInfo>.OnCompleted()
+    {
+        var way = Nav.Pathfinder.GetWaypointsFromShortestPath();
+        if (way.Length > 0) Follow([.. way, End(FinishPoint)], false);
+        else if (IsDistanceShortEnougn(GetPlayerPos(), FinishPoint)) SetShortPath(GetPlayerPos());
+        else Follow([], false);
+    }
 
     protected override void OnStart()
     {
+        if (worldPointTarget == null && Preferences.GetString(StoredTarget).Split(' ') is [var type, var id] && int.TryParse(type, out var kind) && int.TryParse(id, out var number))
+            worldPointTarget = WorldPointTemplate.Find((WorldPointType)kind, number);
         UIHooks.DistanceToTarget = () => DistanceToTarget;
         Events.instance.AddListener<MissionStart>(MissionStarted);
         Events.instance.AddListener<MissionsClientUpdate>(QuestsUpdated);
@@ -157,7 +184,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     {
         if (QuestsData.CurrentTrackingQuest is { } quest)
         {
-            if (quest.Status is QuestStatusEnum.Completed or QuestStatusEnum.Rewarded) QuestsData.CurrentTrackingQuest = null;
+            if (quest.Status is QuestStatusEnum.Completed or QuestStatusEnum.Rewarded or QuestStatusEnum.Failed or QuestStatusEnum.Cancelled) QuestsData.CurrentTrackingQuest = null;
             else if (QuestManager.GetQuestPosition(quest) is not { } place || Vector3.DistanceSquared(place.Position, FinishPoint) < 1e-10f) return;
         }
         CalculatePath(true);
@@ -168,19 +195,21 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     private void LeadTo(Vector3 finish)
     {
         FinishPoint = finish;
-        var player = GetPlayerPos();
-        if (IsDistanceShortEnougn(player, finish)) { SetShortPath(player); return; }
+        var player = searchedFrom = GetPlayerPos();
+        if (IsInSight(player)) { SetShortPath(player); return; }
         IsBuiltEventThrown = false;
         Nav.StartCalculation(player, finish, this);
     }
 
-    /// <summary>Near the goal a straight line will do.</summary>
-    private void SetShortPath(Vector3 playerPos) => Follow([End(playerPos), End(FinishPoint)]);
+    private bool IsInSight(Vector3 player) => MyUtils.getDistanceXZ(player, FinishPoint) < InSight * InSight;
+
+    private void SetShortPath(Vector3 playerPos) => Follow([End(playerPos), End(FinishPoint)], true);
 
     private static Waypoint End(Vector3 p) => new(Guid.Empty, p.X, p.Y, p.Z, false, Traffic.PointType.LocalPoint, CrossroadType.None, AccessType.Gps, CarSize.All);
 
-    private void Follow(Waypoint[] path)
+    private void Follow(Waypoint[] path, bool straight)
     {
+        isStraight = straight;
         SetPath(path);
         CalculateClosestToPathIndex();
         WatchDeviation();
@@ -212,10 +241,14 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
 
     private void CheckPathRecalculate()
     {
+        if (WorldPointTarget == null && QuestsData.CurrentTrackingQuest == null) return;
         var player = GetPlayerPos();
-        if ((WorldPointTarget != null || QuestsData.CurrentTrackingQuest != null) && IsDistanceShortEnougn(player, FinishPoint)) { SetShortPath(player); return; }
+        if (IsInSight(player) || isStraight && IsDistanceShortEnougn(player, FinishPoint)) { SetShortPath(player); return; }
+        // What was searched from here leads to nothing better.
+        var hasMoved = Vector3.DistanceSquared(player, searchedFrom) > RecalculatePathDistance * RecalculatePathDistance;
+        if (!hasMoved) return;
         var next = ClosestWaypoint.Index.Value is var i and >= 0 && i < PathWaypoints.Length ? PathWaypoints[i].Position : FinishPoint;
-        if (Vector3.DistanceSquared(player, next) > RecalculatePathDistance * RecalculatePathDistance) CalculatePath(false);
+        if (PathWaypoints.Length == 0 || Vector3.DistanceSquared(player, next) > RecalculatePathDistance * RecalculatePathDistance) CalculatePath(false);
     }
 
     /// <summary>Keeps the length of what is left; a long way takes several frames.</summary>

@@ -2,6 +2,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Protocol;
+using R3;
 
 namespace Haulvane.Game.Quests;
 
@@ -14,6 +15,10 @@ public sealed class QuestPointsManager : Component
     private readonly List<QuestWorldPoint> _points = [];
     private readonly AssetBundleCache _assetBundleCache = new();
 
+    /// <summary>Triggers notice a truck one step after they were made or it was moved.</summary>
+    private const int StepsToNotice = 3;
+    private readonly SerialDisposable lateExit = new();
+
     public void UpdateQuestOnPoint(IReadOnlyList<QuestState> questsState)
     {
         foreach (var point in _points) point.Clear();
@@ -22,7 +27,10 @@ public sealed class QuestPointsManager : Component
         foreach (var point in _points) point.UpdateVisual();
         // The truck stands where nothing is any more.
         if (GetWorldPoint(QuestsData.WayPoint.Value) is { IsInitialize: false } left) left.OnExit();
+        LookForTruckSoon();
     }
+
+    protected override void OnStart() => Events.instance.AddListener<TeleportTruck>(Teleported);
 
     /// <summary>The point of a place; null when a quest ends where another one would start.</summary>
     public QuestWorldPoint? Create(QuestPointTemplate wayPoint, PointType pointType, QuestType questType)
@@ -47,7 +55,20 @@ public sealed class QuestPointsManager : Component
     public List<QuestWorldPoint> DisablePoints(IEnumerable<QuestPointTemplate> wayPoints) => SetActive(wayPoints, false);
     public List<QuestWorldPoint> EnablePoints(IEnumerable<QuestPointTemplate> wayPoints) => SetActive(wayPoints, true);
 
-    protected override void OnDestroy() => _assetBundleCache.Clear();
+    protected override void OnDestroy()
+    {
+        Events.instance.RemoveListener<TeleportTruck>(Teleported);
+        lateExit.Dispose();
+        _assetBundleCache.Clear();
+    }
+
+    private void Teleported(TeleportTruck e) => LookForTruckSoon();
+
+    /// <summary>New triggers know nothing of a truck that stood in the old ones, and so report no exit when it is outside of them.</summary>
+    private void LookForTruckSoon() => lateExit.Disposable = Observable.TimerFrame(StepsToNotice, Frames.Fixed).Subscribe(_ =>
+    {
+        if (GetWorldPoint(QuestsData.WayPoint.Value) is { IsInitialize: true, IsLeft: true } left) left.OnExit();
+    });
 
     private void Place(QuestState quest)
     {

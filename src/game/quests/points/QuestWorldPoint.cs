@@ -28,6 +28,9 @@ public sealed class QuestWorldPoint : Component
     [field: NotScene] public QuestType QuestType { get; private set; }
     [field: NotScene] public QuestPointTemplate WayPoint { get; private set; } = new();
     public List<QuestState> QuestState => _questsState;
+
+    /// <summary>It looks for the truck, and the truck is not there.</summary>
+    public bool IsLeft => _visual.Exists() && _visual is { Object.Active: true, HasTruck: false };
     public new int Id => WayPoint.id;
 
     /// <summary>Does nothing as long as it is in use.</summary>

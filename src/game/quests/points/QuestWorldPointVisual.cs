@@ -25,6 +25,8 @@ public sealed class QuestWorldPointVisual : Component
     private int _triggerCount;
     private bool _onEnter;
 
+    public bool HasTruck => _onEnter;
+
     public void Initialize(QuestWorldPoint questWorldPoint, MissionTriggerType triggerType)
     {
         _questWorldPoint = questWorldPoint;

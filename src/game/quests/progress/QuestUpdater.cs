@@ -18,11 +18,10 @@ public sealed class QuestUpdater : Component
     private readonly SerialDisposable _disposables = new();
     [NotScene] private SocketControllerGame _controllerGame = null!;
 
-    protected override void OnStart()
+    protected override void OnStart() => WorldInfo.Status.Subscribe(status =>
     {
-        // The road is entered only after the scene has started.
-        WorldInfo.Status.Where(static status => status == PlayerStatus.ROAD).Take(1).Subscribe(_ => Begin()).AddTo(this);
-    }
+        if (status == PlayerStatus.ROAD) Begin(); else _disposables.Disposable = null;
+    }).AddTo(this);
 
     protected override void OnDisable() => _disposables.Disposable = null;
 

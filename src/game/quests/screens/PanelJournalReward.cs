@@ -57,11 +57,11 @@ public sealed class UIJournalRewardSlot : UIRewardSlot
     public override bool CreateItemResourceDurability(ItemResource? item) => base.CreateItemResourceDurability(item) && SayFull();
     public override bool CreateItemAllResources(ItemAllResources? item) => base.CreateItemAllResources(item) && Say("ВСЕ РЕСУРСЫ");
 
-    /// <summary>Only the sign keeps the colour of its currency.</summary>
+    /// <summary>Money is green and gold is gold.</summary>
     public void CreateRewardSlot(ItemRewards? reward)
     {
-        CreateSlot(reward);
         if (_textDescription != null) _textDescription.Color = _receivedColor;
+        CreateSlot(reward);
     }
 
     public void CreateBonusSlot(ItemRewards? reward, bool isAvilible)

@@ -246,7 +246,13 @@ public sealed class PanelMissionBlockTruck : PanelMissionBlockPart
     public QuestConditionParam? SetCondition(int minLevel)
     {
         _targetTruckTemplate = TruckTemplates.Instance.Templates.Where(t => t.start_level >= minLevel).MinBy(t => t.start_level);
-        if (_targetTruckTemplate is not { } truck) return null;
+        if (_targetTruckTemplate is not { } truck)
+        {
+            // No maker builds one: only the requirement can be told.
+            Offer("purchase", null, null, Localization.Format("mission.condition.truck", minLevel));
+            SetName("", "");
+            return new();
+        }
         Offer("purchase", truck.price, truck.GetIcon(), Localization.Format("mission.condition.truck", minLevel));
         SetName(Localization.GetText(truck.brand_name), Localization.GetText(truck.title));
         return new() { playerLevel = truck.player_level_required, price = truck.price };

@@ -46,7 +46,8 @@ public sealed class PanelMissionJournal : ManagedShowable
 
     public void ClickTakeQuest()
     {
-        if (_questState is not { } quest) return;
+        // It may have changed since the list was filled.
+        if (_questState is not { Status: QuestStatusEnum.Available } quest) return;
         Close();
         AudioSoundsController.Instance.PlayAcceptSimple();
         _paneTake!.HideAnimation();

@@ -4,6 +4,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.UI;
 using Haulvane.Protocol;
+using R3;
 
 namespace Haulvane.Game.Quests;
 
@@ -86,7 +87,10 @@ public sealed class PanelMissionJournalScrollTemplate : Component
 
     public PanelMissionJournalScroll? _scroll;
     public UiImage? _imgBack, _trailerIcon, _lockedPlateImage, _imageSelect;
-    public UiLabel? _textCargoName;
+    public UiLabel? _textCargoName, _textQuestId;
+
+    /// <summary>For the staff.</summary>
+    public static ReactiveProperty<bool> ShowQuestId { get; } = new(false);
     public SceneObject? _lockedPlate;
     public PanelJournalReward? _reward;
 
@@ -108,6 +112,7 @@ public sealed class PanelMissionJournalScrollTemplate : Component
         _trailerIcon!.Sprite = hasTrailer ? quest.TrailerTemplate!.GetIcon() : null;
         _trailerIcon.Object.SetActive(_trailerIcon.Sprite != null);
         _textCargoName!.Text = !hasTrailer ? "" : quest.HasCargo() ? Localization.GetText(quest.CargoTemplate!.title) : quest.GetQuestTitle();
+        _textQuestId!.Text = quest.Template.id.ToString(System.Globalization.CultureInfo.InvariantCulture);
         _lockedPlate!.SetActive(quest.Status == QuestStatusEnum.Visible);
         _reward!.Set(quest.GetQuestRewards(), quest.GetQuestAdditionalRewards(), quest.AdditionalRewardsIsAvilible());
     }
@@ -144,5 +149,6 @@ public sealed class PanelMissionJournalScrollTemplate : Component
     {
         var pointer = Get<UiPointer>() ?? Object.Add<UiPointer>();
         pointer.Click += e => _scroll!.Clicked(this, e);
+        ShowQuestId.Subscribe(isSeen => _textQuestId!.Object.SetActive(isSeen)).AddTo(this);
     }
 }

@@ -13,7 +13,7 @@ namespace Haulvane.Game.Quests;
 public sealed class PanelMissionStatus : BaseShowable
 {
     private const float START_NO_DELAY = 0, START_DELAY = 3, START_FADE_DURATION = 1;
-    private const int RefreshFrames = 4;
+    private const int RefreshFrames = 4, NearEnd = 120;
     private const string Good = "#E99107FF", Lost = "#E92207FF";
 
     public UiImage? _panel;
@@ -89,7 +89,9 @@ public sealed class PanelMissionStatus : BaseShowable
     private string TextOf(QuestState quest)
     {
         var place = quest.Status == QuestStatusEnum.Routing ? quest.GetStartPointLocalizationName() : quest.GetFinishPointLocalizationName();
-        var text = $"{quest.GetQuestStartText()}\n<sprite name=\"distance\"> <color={Good}>{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget)})</color>";
+        // Many a driver would put the trailer there.
+        var isNear = quest.Status == QuestStatusEnum.Started && _questNavigation.DistanceToTarget is > 0 and < NearEnd;
+        var text = $"{(isNear ? Localization.GetText("mission.arrive") : quest.GetQuestStartText())}\n<sprite name=\"distance\"> <color={Good}>{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget)})</color>";
         return quest.Status == QuestStatusEnum.Started ? text + Timer(quest) + Cargo(quest) : text;
     }
 

@@ -9,8 +9,12 @@ namespace Haulvane.Game.Quests;
 /// <summary>Short news of deliveries: what was coupled and loaded, how long a new route is, and what is open now.</summary>
 public sealed class UIMissionTextNotify : Component
 {
+    /// <summary>Under way at the last look.</summary>
+    private readonly HashSet<int> running = [];
+
     protected override void OnStart()
     {
+        Events.instance.AddListener<MissionsClientUpdate>(Updated);
         Events.instance.AddListener<PathToWorldPointCalculated>(PlaceMeasured);
         Events.instance.AddListener<PathToQuestCalculated>(QuestMeasured);
         Events.instance.AddListener<MissionStart>(Started);
@@ -19,6 +23,7 @@ public sealed class UIMissionTextNotify : Component
 
     protected override void OnDestroy()
     {
+        Events.instance.RemoveListener<MissionsClientUpdate>(Updated);
         Events.instance.RemoveListener<PathToWorldPointCalculated>(PlaceMeasured);
         Events.instance.RemoveListener<PathToQuestCalculated>(QuestMeasured);
         Events.instance.RemoveListener<MissionStart>(Started);
@@ -44,6 +49,17 @@ public sealed class UIMissionTextNotify : Component
         var text = Localization.Format("mission.start.trailer", Localization.GetText(e.QuestState.TrailerTemplate!.title)) + " ";
         if (e.QuestState.HasCargo()) text += Localization.Format("mission.start.cargo", Localization.GetText(e.QuestState.CargoTemplate!.title)) + " ";
         UITextNotifyController.ShowMessage(text);
+    }
+
+    private void Updated(MissionsClientUpdate e)
+    {
+        if (running.Any(id => QuestsData.GetStatus(id) == QuestStatusEnum.Failed))
+        {
+            AudioSoundsController.Instance.PlayError();
+            UITextNotifyController.ShowMessage(Localization.GetText("mission.failed"));
+        }
+        running.Clear();
+        running.UnionWith(QuestsData.CurrentQuestsState.Where(q => q.Status == QuestStatusEnum.Started).Select(q => q.Template.id));
     }
 
     private static void ServerUpdated(MissionsServerUpdate e)

@@ -6,7 +6,12 @@ namespace Haulvane.Game.Quests;
 /// <summary>Where it starts and ends, and which of these places were reached.</summary>
 public sealed partial class QuestState
 {
-    public void AddStartPoint(QuestPointTemplate point) => StartPoint = point;
+    /// <summary>Trailers of random quests wear the paint of a firm at their start.</summary>
+    public void AddStartPoint(QuestPointTemplate point)
+    {
+        StartPoint = point;
+        if (IsRandom && HasTrailer()) TrailerSkinTemplate ??= point.GetTrailerSkin(TrailerTemplate!.id);
+    }
 
     public void AddFinishPoint(IEnumerable<QuestPointTemplate> points)
     {

@@ -20,7 +20,7 @@ public sealed class UIWorldPointController : Component
     public UIWorldPointSocketController? _uiWorldPointSocketController;
     public UIWorldPointEnterButton? _enterPointButton;
     public UIWorldPointWindow? _uiWorldPointWindow;
-    public UIRecoveryWindow? _uiRecoveryWindow;
+    public UIRecoveryWindow? _uiRecoveryWindow, _truckStopWindow;
     public UIGaragePointBuyWindow? _uiGaragePointBuyWindow;
     public UIWorldPointBlockWindow? UIBlockWindow;
 
@@ -28,12 +28,14 @@ public sealed class UIWorldPointController : Component
     [Inject, NotScene] public LicensePointsManager _licensePointsManager = null!;
     [Inject, NotScene] public CustomsPointsManager _customsPointsManager = null!;
     [Inject, NotScene] public GaragePointsManager _garagePointsManager = null!;
+    [Inject, NotScene] public MultiRecoveryPointsManager _multiRecoveryPointsManager = null!;
 
     /// <summary>Where the truck stood when another window covered the road.</summary>
     private readonly Stack<WorldPoint<RecoveryPointTemplate>> _prevPointRecovery = [];
     private readonly Stack<WorldPoint<GaragePointTemplate>> _prevPointGarage = [];
     private readonly Stack<WorldPoint<LicensePointTemplate>> _prevPointLicense = [];
     private readonly Stack<WorldPoint<CustomsPointTemplate>> _prevPointCustoms = [];
+    private readonly Stack<WorldPoint<MultiResourceRestoreTemplate>> _prevPointMulti = [];
 
     static UIWorldPointController() => Services.OnReset(() => Instance = null);
 
@@ -53,6 +55,7 @@ public sealed class UIWorldPointController : Component
             case PointType.customs when _customsPointsManager.CurrentWorldPoint.Value is { } post: Cross(post.PointTemplate); break;
             case PointType.license: UIHooks.Open(UIHooks.OpenLicenses, "licenses.title"); break;
             case PointType.recovery when _recoveryPointsManager.CurrentWorldPoint.Value is { } station: _uiWorldPointWindow!.OpenMenu(station.PointTemplate); break;
+            case PointType.recovery: _truckStopWindow!.OpenRecoveryGas(); break;
             case PointType.garage when _garagePointsManager.CurrentWorldPoint.Value is { } garage: _uiGaragePointBuyWindow!.OpenMenu(garage.PointTemplate); break;
         }
     }
@@ -71,7 +74,7 @@ public sealed class UIWorldPointController : Component
     {
         AudioSoundsController.Instance.PlayClick1("worldpoint. close");
         _uiWorldPointWindow!.CloseMenu();
-        if (_uiRecoveryWindow!.IsShown) _uiRecoveryWindow.CloseMenu();
+        foreach (var window in new[] { _uiRecoveryWindow!, _truckStopWindow! }) if (window.IsShown) window.CloseMenu();
     }
 
     public void BuyGarage() => _uiGaragePointBuyWindow!.ShowBoughtWindow();
@@ -89,12 +92,16 @@ public sealed class UIWorldPointController : Component
         _uiWorldPointWindow.Hide();
         _uiGaragePointBuyWindow!.Init();
         _uiGaragePointBuyWindow.Hide();
-        _uiRecoveryWindow!.Init();
-        _uiRecoveryWindow.Hide();
+        foreach (var window in new[] { _uiRecoveryWindow!, _truckStopWindow! })
+        {
+            window.Init();
+            window.Hide();
+        }
         _recoveryPointsManager.CurrentWorldPoint.Subscribe(_ => PointChanged()).AddTo(this);
         _licensePointsManager.CurrentWorldPoint.Subscribe(_ => PointChanged()).AddTo(this);
         _customsPointsManager.CurrentWorldPoint.Subscribe(_ => PointChanged()).AddTo(this);
         _garagePointsManager.CurrentWorldPoint.Subscribe(_ => PointChanged()).AddTo(this);
+        _multiRecoveryPointsManager.CurrentWorldPoint.Subscribe(_ => PointChanged()).AddTo(this);
         Observable.EveryValueChanged(this, static _ => ActiveWindowType.Value).Subscribe(WindowChanged).AddTo(this);
     }
 
@@ -110,9 +117,11 @@ public sealed class UIWorldPointController : Component
     {
         var (station, office, post) = (_recoveryPointsManager.CurrentWorldPoint.Value, _licensePointsManager.CurrentWorldPoint.Value, _customsPointsManager.CurrentWorldPoint.Value);
         var garage = _garagePointsManager.CurrentWorldPoint.Value is { } place && !PlayerGarage.HasGarage(place.PointTemplate) ? place : null;
-        CurrentPoint = station != null ? PointType.recovery : office != null ? PointType.license : post != null ? PointType.customs : garage != null ? PointType.garage : PointType.none;
+        CurrentPoint = station != null ? PointType.recovery : office != null ? PointType.license : post != null ? PointType.customs : garage != null ? PointType.garage
+            : _multiRecoveryPointsManager.CurrentWorldPoint.Value != null ? PointType.recovery : PointType.none;
         switch (CurrentPoint)
         {
+            case PointType.recovery when station == null: _enterPointButton!.EnterPointListener(_multiRecoveryPointsManager.CurrentWorldPoint.Value); break;
             case PointType.recovery: _enterPointButton!.EnterPointListener(station); break;
             case PointType.license: _enterPointButton!.EnterPointListener(office); break;
             case PointType.customs: _enterPointButton!.EnterPointListener(post); break;
@@ -126,6 +135,7 @@ public sealed class UIWorldPointController : Component
         Park(type, _licensePointsManager.CurrentWorldPoint, _prevPointLicense);
         Park(type, _customsPointsManager.CurrentWorldPoint, _prevPointCustoms);
         Park(type, _garagePointsManager.CurrentWorldPoint, _prevPointGarage);
+        Park(type, _multiRecoveryPointsManager.CurrentWorldPoint, _prevPointMulti);
     }
 
     /// <summary>The world may have gone on behind the window: a place that the truck has left does not come back.</summary>

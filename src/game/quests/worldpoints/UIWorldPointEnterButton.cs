@@ -13,12 +13,14 @@ public sealed class UIWorldPointEnterButton : BaseShowable
     public ButtonLook? PlateImage;
     public Sprite? BluePlateSprite, GreenPlateSprite;
     public UiImage? ResourceImage;
-    public Sprite? FuelResourceSprite, EnergyResourceSprite, DurabilityResourceSprite, GarageSprite, GarageSpriteBuy, LicenseSprite, CustomsSprite;
+    public Sprite? FuelResourceSprite, EnergyResourceSprite, DurabilityResourceSprite, GarageSprite, GarageSpriteBuy, LicenseSprite, CustomsSprite, TruckStopSprite;
 
     public void EnterPointListener(WorldPoint<RecoveryPointTemplate>? point) => Enter(point, p => Set(
         Localization.GetText(p.enter_waypoint_text), BluePlateSprite, p.resource_id switch { 1 => FuelResourceSprite, 2 => EnergyResourceSprite, 3 => DurabilityResourceSprite, _ => ResourceImage!.Sprite }));
 
     public void EnterPointListener(WorldPoint<LicensePointTemplate>? point) => Enter(point, p => Set(Localization.GetText(p.title, true), BluePlateSprite, LicenseSprite));
+
+    public void EnterPointListener(WorldPoint<MultiResourceRestoreTemplate>? point) => Enter(point, p => Set(Localization.GetText(p.title, true), BluePlateSprite, TruckStopSprite));
 
     public void EnterPointListener(WorldPoint<CustomsPointTemplate>? point) => Enter(point, p =>
     {

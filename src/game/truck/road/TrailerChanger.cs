@@ -13,6 +13,7 @@ public sealed class TrailerChanger : Component
     public VehicleChanger? _vehicleChanger;
 
     private int _currentTemplateId = -1;
+    private bool isUnderWay;
     private string _currentSkinName = "", _currentCargoNamePrefab = "";
 
     public ReactiveProperty<VehicleController?> CurrentTrailer { get; } = new(null);
@@ -117,6 +118,7 @@ public sealed class TrailerChanger : Component
         Events.instance.RemoveListener<MissionDialogClosed>(MissionDialogClosedListener);
         Events.instance.RemoveListener<MissionBreak>(MissionBreakListener);
         Events.instance.RemoveListener<MissionFinish>(MissionFinishListener);
+        Events.instance.RemoveListener<MissionsClientUpdate>(MissionsUpdated);
     }
 
     private void AllSceneLoaded(string sceneName, float delay)
@@ -125,6 +127,7 @@ public sealed class TrailerChanger : Component
         Events.instance.AddListener<MissionStart>(MissionStartListener);
         Events.instance.AddListener<MissionBreak>(MissionBreakListener);
         Events.instance.AddListener<MissionFinish>(MissionFinishListener);
+        Events.instance.AddListener<MissionsClientUpdate>(MissionsUpdated);
         // In the first world the server says only later that the truck is on the road.
         WorldInfo.Status.Subscribe(_ => MissionsUpdateListener()).AddTo(this);
     }
@@ -143,6 +146,16 @@ public sealed class TrailerChanger : Component
     }
 
     private void MissionBreakListener(MissionBreak e) => End(e.QuestState);
+
+    /// <summary>The trailer of a delivery that has failed, or that the server has taken back, goes too.</summary>
+    private void MissionsUpdated(MissionsClientUpdate e)
+    {
+        if (QuestsData.GetCurrentMainQuest() is { Status: QuestStatusEnum.Started or QuestStatusEnum.Completed }) { isUnderWay = true; return; }
+        if (!isUnderWay || !IsOnRoad) return;
+        isUnderWay = false;
+        DetachTrailer();
+        DestroyVehicle();
+    }
 
     private void MissionFinishListener(MissionFinish e) => End(e.QuestState);
 

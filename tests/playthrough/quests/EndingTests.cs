@@ -1,0 +1,112 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Map;
+using Haulvane.Game.Quests;
+using Haulvane.Game.Tests;
+using Haulvane.Playthrough.Driver;
+using Haulvane.Protocol;
+
+namespace Haulvane.Playthrough.Quests;
+
+using QuestState = Haulvane.Game.Quests.QuestState;
+using static Steps;
+
+/// <summary>Deliveries that end in other ways than with a reward, and those that follow each other. After each the road is as it was before.</summary>
+public sealed class EndingTests
+{
+    private const int Joinery = 109, Fragile = 1008;
+
+    [Fact]
+    public void Ruined_cargo_ends_the_delivery()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        var quest = Take(driver, Joinery);
+        Assert.Equal(Fragile, quest.Template.id);
+        var money = Balance.Soft.Value;
+        quest.Progress.AdditionalRewardsCargoDurability!.Value.Value = 45;
+        driver.WaitFor(() => TestRoad.Truck.TrailerVC == null, "the end", 10);
+        driver.Run(0.3f);
+        driver.Picture("ending 1 ruined");
+        IsFree(driver, money);
+        driver.Run(3);
+
+        // It waits where it began.
+        Place(driver, Point(Joinery), -20);
+        Assert.Equal(Fragile, Take(driver, Joinery).Template.id);
+    }
+
+    [Fact]
+    public void Travelling_gives_a_delivery_up_after_a_question()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        ServerEmulator.Player!.account.CurrencyHard = 10;
+        Balance.SetHard(10);
+        var quest = Take(driver, Joinery);
+        var money = Balance.Soft.Value;
+        driver.Click("Minimap/Map");
+        driver.Run(1);
+        Objects.Find<UIMapMarkersManager>()!.WorldPointMarkers.First(m => m.PointTemplate is RecoveryPointTemplate).Click();
+        driver.Run(0.5f);
+        driver.Click("Sign window/Keys/Travel");
+        driver.Run(0.3f);
+        driver.Picture("ending 2 question");
+        var from = TestRoad.Truck.Transform.Position;
+        driver.Click("Leave delivery/Travel");
+        driver.WaitFor(() => Vector3.Distance(from, TestRoad.Truck.Transform.Position) > 100 && driver.Find("DrivingScreen/Driving") != null, "the other place", 15);
+        driver.Run(2);
+        driver.Picture("ending 3 travelled");
+        Assert.Equal(QuestStatusEnum.Available, QuestsData.GetStatus(quest.Template.id));
+        Assert.Equal(8, Balance.Hard.Value);
+        IsFree(driver, money);
+    }
+
+    [Fact]
+    public void One_delivery_leads_to_the_next()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        var quest = Take(driver, 101);
+        Assert.Equal(1001, quest.Template.id);
+        Place(driver, quest.GetNotVisitFinishPoints()![0], 0);
+        driver.Click("TakeEnd/Slide/Button");
+        driver.Run(3);
+        driver.Click("Menu/Skip");
+        driver.Click("Reward/Take");
+        driver.Run(2);
+        IsFree(driver, Balance.Soft.Value);
+        driver.Picture("ending 4 next story");
+        Assert.Equal(QuestStatusEnum.Available, QuestsData.GetStatus(1002));
+        Assert.Equal(1002, Take(driver, Joinery).Template.id);
+    }
+
+    /// <summary>The first on offer, with its trailer coupled.</summary>
+    private static QuestState Take(InputDriver driver, int point)
+    {
+        Place(driver, Point(point), 0);
+        driver.Click("TakeEnd/Slide/Button");
+        driver.Click("Journal/List/Take");
+        driver.Run(3);
+        if (QuestsData.CurrentDialogQuest?.Template.quest_start_dialogs.Length > 0) driver.Click("Menu/Skip");
+        driver.WaitFor(() => TestRoad.Truck.TrailerVC != null, "the trailer", 10);
+        driver.Run(0.5f);
+        return QuestsData.GetCurrentMainQuest()!;
+    }
+
+    /// <summary>No trailer, no status, no way, and the same money.</summary>
+    private static void IsFree(InputDriver driver, int money)
+    {
+        Assert.Null(TestRoad.Truck.TrailerVC);
+        Assert.Null(QuestsData.GetCurrentMainQuest());
+        Assert.Null(QuestsData.CurrentTrackingQuest);
+        Assert.Empty(Objects.Find<QuestNavigation>()!.PathWaypoints);
+        Assert.False(Objects.Find<PanelMissionStatus>()?.IsShown == true);
+        Assert.Equal(money, Balance.Soft.Value);
+        Assert.True(TestRoad.Truck.Transform.Up.Y > 0.9f);
+        Assert.NotNull(driver.Find("DrivingScreen/Driving"));
+    }
+}
