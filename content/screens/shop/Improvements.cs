@@ -87,7 +87,7 @@ internal static class Improvements
         var item = ShopPieces.Wire(items.Child("Strip")!);
         var chosen = new UIShopPanelSelect();
         item.Child("Chosen")!.Add(chosen);
-        window.templateScroll = new UIStylingTemplateSlotScroll { stylingWindow = window, scrollRect = items.GetInChildren<UiScroll>(true), imgCategoryName = caption.Get<UiImage>(), textCategoryName = caption.Get<UiLabel>() };
+        window.templateScroll = new UIStylingTemplateSlotScroll { stylingWindow = window, shopScroll = items.GetInChildren<UIShopScroll>(true), imgCategoryName = caption.Get<UiImage>(), textCategoryName = caption.Get<UiLabel>() };
         window.templateScroll.slotTemplate = new UIStylingTemplateSlot
         {
             scroll = window.templateScroll, icon = item.Child("Picture")!.Get<UiImage>(), setIcon = item.Child("Set")!.Get<UiImage>(), textName = item.Child("Title")!.Get<UiLabel>(),

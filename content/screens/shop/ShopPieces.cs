@@ -26,7 +26,7 @@ internal static class ShopPieces
 
     private static Button Arrow(string name, string icon) => new() { Name = name, Icon = icon, Place = Place.Sized(LineHeight, LineHeight), Parts = [new HoldWires()] };
 
-    public static Place MainKey => Place.Hung(Edge.BottomRight, Margin, LineAt, 280, 64);
+    public static Place MainKey => Place.Hung(Edge.BottomRight, Margin, LineAt, StatPanels.Width, 64);
 
     public static PriceButton Price(string name) => new() { Name = name, Place = MainKey, Style = TypeStyle.Button.Sized(24), IsHidden = true };
 
@@ -37,7 +37,7 @@ internal static class ShopPieces
         Children =
         [
             new Scroller { Name = "List", Place = Place.AcrossBottom(Margin, SlotHeight), Across = true, Rows = [slot] },
-            new Row { Name = "Arrows", Place = Place.Hung(Edge.BottomRight, 320, LineAt, 120, LineHeight), IsHidden = true, Children = [Arrow("Left", "previous"), Arrow("Right", "next")] },
+            new Row { Name = "Arrows", Place = Place.Hung(Edge.BottomRight, Margin + StatPanels.Width + 16, LineAt, 120, LineHeight), IsHidden = true, Children = [Arrow("Left", "previous"), Arrow("Right", "next")] },
         ],
     };
 

@@ -79,7 +79,7 @@ internal static class TrucksAndTrailers
     {
         var slot = ShopPieces.Wire(strip.Object.Child("Strip")!);
         T Part<T>(string name) where T : class => slot.Child(name)!.GetInChildren<T>(true)!;
-        var scroll = new UIShopTruckSlotScroll();
+        var scroll = new UIShopTruckSlotScroll { shopScroll = strip.Get<UIShopScroll>() };
         scroll.SlotTemplate = new UIShopTruckSlot
         {
             scroll = scroll, imageSlot = slot.Get<UiImage>(), imageSelect = Part<UiImage>("Chosen"), iconTruck = Part<UiImage>("Picture"), textBrandName = Part<UiLabel>("Brand"), textModelName = Part<UiLabel>("Model"),
@@ -98,7 +98,7 @@ internal static class TrucksAndTrailers
         var window = new UIShopTrucksWindow
         {
             _canvas = canvas, uiShopWindow = shop, slotScroll = scroll, shopBtns = buttons, characteristicsWindow = move, characteristic = StatPanels.WireTruck(panel), uiBlockWindow = block, truckBottom = strip.Object,
-            characteristicImage = key.GetInChildren<ButtonLook>(true)!.Content!.Object.GetInChildren<UiImage>(true), info = Skin.Icon("info"), arrow = Skin.Icon("next"),
+            characteristicKey = key, characteristicImage = key.GetInChildren<ButtonLook>(true)!.Content!.Object.GetInChildren<UiImage>(true), info = Skin.Icon("info"), arrow = Skin.Icon("next"),
         };
         (buttons.shopTrucksWindow, scroll.shopTrucksWindow) = (window, window);
         strip.Object.Add(buttons);
@@ -134,7 +134,7 @@ internal static class TrucksAndTrailers
     {
         var slot = ShopPieces.Wire(strip.Object.Child("Strip")!);
         T Part<T>(string name) where T : class => slot.Child(name)!.GetInChildren<T>(true)!;
-        var scroll = new UIShopTrailerSlotScroll();
+        var scroll = new UIShopTrailerSlotScroll { shopScroll = strip.Get<UIShopScroll>() };
         scroll.slotTemplate = new UIShopTrailerSlot
         {
             scroll = scroll, iconTruck = Part<UiImage>("Picture"), textBrandName = Part<UiLabel>("Title"), textLevel = Part<UiLabel>("Level"), panelSelect = slot.Child("Chosen"), iconLevel = slot.Child("Level"),

@@ -4,7 +4,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Garage;
-using Haulvane.Game.Net;
+using Haulvane.Game.Quests;
 using Haulvane.Game.Tests.Emulator;
 using Haulvane.Game.UI;
 using static Haulvane.Game.UI.CurrentWindow;
@@ -113,6 +113,21 @@ public sealed class PurchaseTests : EmulatorFixture
         Clock.Pass(TimeSpan.FromMinutes(21));
         Objects.Find<LobbyController>()!.SetGarageActive(false);
         Assert.InRange(SecondsTo(80) / before, 0.5f, 0.97f);
+    }
+
+    [Fact]
+    public void The_shop_opens_once_with_the_trailer_that_a_delivery_asks_for_and_then_where_it_was_left()
+    {
+        ConditionChecker.Register();
+        var wanted = new QuestConditions { quest_condition_truck_trailer = new() { trailer_id = Tipper, trailer_level = 1 } };
+        QuestsData.QuestWithNotValidCondition = new(new() { QuestId = 1 }, new() { id = 1, quest_availability_conditions = [new() { condition = wanted }] });
+        Open(WindowType.LOBBY_MAIN);
+        Objects.Find<UILobbyBottomBar>()!.ShopBtn();
+        Assert.Equal((WindowType.SHOP_TRAILER, Tipper, null), (ActiveWindowType.Value, Objects.Find<LobbyView>()!.CurrentTrailerID, QuestsData.QuestWithNotValidCondition));
+        Shop.TrailerWindow!.SelectTrailerForce(Flatbed);
+        Shop.ToLobby();
+        Objects.Find<UILobbyBottomBar>()!.ShopBtn();
+        Assert.Equal((WindowType.SHOP_TRAILER, Flatbed), (ActiveWindowType.Value, Objects.Find<LobbyView>()!.CurrentTrailerID));
     }
 
     private static float SecondsTo(float speed)

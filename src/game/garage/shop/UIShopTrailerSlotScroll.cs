@@ -9,9 +9,15 @@ public sealed class UIShopTrailerSlotScroll : Component
 {
     public UIShopTrailerSlot? slotTemplate;
     public UIShopTrailerWindow? shopTrailerWindow;
+    public UIShopScroll? shopScroll;
+    private int revealed;
     [NotScene] private UiRows<UIShopTrailerSlot>? slots;
 
-    public void SetTrailers(TrailerTemplate[] trailers) => (slots ??= new(slotTemplate!)).Show(CrutchSort(trailers), (slot, trailer) => slot.SetTrailer(trailer));
+    public void SetTrailers(TrailerTemplate[] trailers)
+    {
+        revealed = 0;
+        (slots ??= new(slotTemplate!)).Show(CrutchSort(trailers), (slot, trailer) => slot.SetTrailer(trailer));
+    }
 
     /// <summary>Owned ones first. What has no model is no trailer.</summary>
     public static IEnumerable<TrailerTemplate> CrutchSort(TrailerTemplate[] trailers) =>
@@ -19,7 +25,15 @@ public sealed class UIShopTrailerSlotScroll : Component
 
     public void UpdateContent() { foreach (var slot in slots?.Shown ?? []) slot.UpdateContent(); }
 
-    public void SelectTrailer(TrailerTemplate trailer) { foreach (var slot in slots?.Shown ?? []) slot.SetSelect(trailer); }
+    public void SelectTrailer(TrailerTemplate trailer)
+    {
+        foreach (var slot in slots?.Shown ?? [])
+        {
+            slot.SetSelect(trailer);
+            if (slot.GetTrailer()?.id == trailer.id && revealed != trailer.id) shopScroll!.Reveal(slot);
+        }
+        revealed = trailer.id;
+    }
 
     public TrailerTemplate? GetFirstTrailer() => slots?.Shown.FirstOrDefault()?.GetTrailer();
 

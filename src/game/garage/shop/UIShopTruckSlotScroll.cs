@@ -9,13 +9,19 @@ public sealed class UIShopTruckSlotScroll : Component
 {
     public UIShopTruckSlot? SlotTemplate;
     public UIShopTrucksWindow? shopTrucksWindow;
+    public UIShopScroll? shopScroll;
+    private int revealed;
     [NotScene] private UiRows<UIShopTruckSlot>? slots;
 
-    public void SetTrucks(int activeTruckId, TruckTemplate[] trucks) => (slots ??= new(SlotTemplate!)).Show(Sort(trucks), (slot, truck) =>
+    public void SetTrucks(int activeTruckId, TruckTemplate[] trucks)
     {
-        slot.SetTruck(activeTruckId, truck);
-        slot.SetSelect(false);
-    });
+        revealed = 0;
+        (slots ??= new(SlotTemplate!)).Show(Sort(trucks), (slot, truck) =>
+        {
+            slot.SetTruck(activeTruckId, truck);
+            slot.SetSelect(false);
+        });
+    }
 
     public void SelectTruck(int activeTruckId, TruckTemplate truck)
     {
@@ -23,7 +29,9 @@ public sealed class UIShopTruckSlotScroll : Component
         {
             slot.SetSelect(truck);
             slot.UpdateVisual(activeTruckId);
+            if (slot.Shows(truck) && revealed != truck.id) shopScroll!.Reveal(slot);
         }
+        revealed = truck.id;
     }
 
     public void Clear() => slots?.Clear();
@@ -86,7 +94,9 @@ public sealed class UIShopTruckSlot : Component
         });
     }
 
-    public void SetSelect(TruckTemplate chosen) => SetSelect(chosen.id == truck?.id);
+    public bool Shows(TruckTemplate other) => other.id == truck?.id;
+
+    public void SetSelect(TruckTemplate chosen) => SetSelect(Shows(chosen));
 
     public void SetSelect(bool value)
     {

@@ -16,6 +16,8 @@ public sealed class UIShopTrucksWindow : ManagedShowable
     public UIMoveWindowHorizontal? characteristicsWindow;
     public UITruckCharacteristic? characteristic;
 
+    public SceneObject? characteristicKey;
+
     /// <summary>On the key of the side panel: where it will move, or what it holds.</summary>
     public UiImage? characteristicImage;
     public Sprite? info, arrow;
@@ -40,6 +42,7 @@ public sealed class UIShopTrucksWindow : ManagedShowable
     public override void BeforeShow()
     {
         truckBottom!.SetActive(true);
+        characteristicKey!.SetActive(true);
         slotScroll!.SetTrucks(activeTruck?.id ?? 0, TruckTemplates.Instance.Templates);
         if (activeTruck != null) SelectTruck(activeTruck);
         UpdateVisual();
@@ -125,6 +128,7 @@ public sealed class UIShopTrucksWindow : ManagedShowable
     public void HideWindowsBeforeRotation()
     {
         characteristicsWindow!.CloseWindow(true);
+        characteristicKey!.SetActive(false);
         uiBlockWindow!.Hide();
     }
 
@@ -139,6 +143,7 @@ public sealed class UIShopTrucksWindow : ManagedShowable
         UIHooks.ShowTopBar?.Invoke(true);
         uiShopWindow!.bottom!.Show();
         UpdateVisual();
+        characteristicKey!.SetActive(true);
         characteristicsWindow!.OpenWindow(false);
     }
 

@@ -10,7 +10,7 @@ namespace Haulvane.Game.Garage;
 public sealed class UIStylingTemplateSlotScroll : Component
 {
     public UIStylingWindow? stylingWindow;
-    public UiScroll? scrollRect;
+    public UIShopScroll? shopScroll;
 
     /// <summary>Hidden.</summary>
     public UIStylingTemplateSlot? slotTemplate;
@@ -38,11 +38,18 @@ public sealed class UIStylingTemplateSlotScroll : Component
         imgCategoryName!.Object.SetActive(value);
     }
 
-    public void ResetHorizontalNormalizedPosition() => scrollRect!.Position = Vector2.UnitY;
+    public void ResetHorizontalNormalizedPosition() => shopScroll!.scrollRect!.Position = Vector2.UnitY;
 
     public void UpdateVisual(StylingTemplate? installStying) { foreach (var slot in slots?.Shown ?? []) slot.UpdateVisual(installStying); }
 
-    public void SetSelect(StylingTemplate template) { foreach (var slot in slots?.Shown ?? []) slot.SetSelect(template); }
+    public void SetSelect(StylingTemplate template)
+    {
+        foreach (var slot in slots?.Shown ?? [])
+        {
+            slot.SetSelect(template);
+            if (slot.GetTemplate() == template) shopScroll!.Reveal(slot);
+        }
+    }
 
     public StylingTemplate? GetTemplateFirst() => slots?.Shown.FirstOrDefault()?.GetTemplate();
 }
