@@ -1,9 +1,72 @@
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Screens;
 
-/// <summary>The panel of the staff.</summary>
+using Place = Haulvane.Game.UI.Place;
+
+/// <summary>The panel of the staff, its button, and its places on the map. Their texts are those of the tools themselves and are not translated.</summary>
 public static class AdminScreens
 {
-    public static SceneObject[] Make() => [];
+    private const int AboveWindows = 240, AboveMap = 120;
+
+    public static SceneObject[] Make() => [Panel(), Map()];
+
+    private static SceneObject Panel()
+    {
+        var window = new UIAdminWindow();
+        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(), ShopPage.Make(window), LogPages.Events(), LogPages.Errors()];
+        string[] names = ["PLAYER", "WORLD", "SHOP", "EVENTS", "LOG"];
+        var keys = names.Select((name, i) => new Piece
+        {
+            Name = name + " tab", Place = Place.At(16 + i * 146, 14, 140, 48), Children = [AdminPieces.Option(name)],
+        }).ToArray();
+        var speed = new Piece
+        {
+            Name = "Speed", Place = Place.At(830, 14, 360, 48),
+            Children = [.. new[] { "Now", "Most", "Least", "Average" }.Select((name, i) => new Text { Name = name, Place = Place.At(i * 90, 0, 88, 48), Style = TypeStyle.Caption, Color = Palette.Sand })],
+            Logic = p => [new FPSCounter { _textFps = p.Get<UiLabel>("Now"), _textFpsMax = p.Get<UiLabel>("Most"), _textFpsMin = p.Get<UiLabel>("Least"), _textFpsAvg = p.Get<UiLabel>("Average") }],
+        };
+        var close = new Button { Name = "Close", Place = Place.At(754, 12, 56, 52), Icon = "close" };
+        var frame = new Piece
+        {
+            Name = "Panel", Place = Place.Inset(14), Plate = "window", IsHidden = true,
+            Children = [.. keys, speed, close, new Piece { Name = "Pages", Place = Place.Inset(16, 74, 16, 14), Children = pages }],
+        };
+        var open = new Piece { Name = "AdminButton", Place = Place.Hung(Edge.Top, 0, 0, 96, 36), Plate = "glass", Children = [new Text("ADMIN") { Style = TypeStyle.Caption, Align = TextAlign.Center }], IsHidden = true };
+        var canvas = new ScreenCanvas { Name = "AdminPanel", Order = AboveWindows, Children = [open, frame] };
+        canvas.Build(null);
+
+        frame.Object.Add(window);
+        window._windows = [.. keys.Select((key, i) => new UIAdminTab { _window = pages[i].Object, _tab = key.Get<UiImage>() })];
+        for (var i = 0; i < keys.Length; i++)
+        {
+            keys[i].Object.Add(window._windows[i]);
+            keys[i].Get<UiButton>().Wired.To(window.ShowWindow, i);
+        }
+        close.Get<UiButton>().Wired.To(window.Hide);
+        var button = new UIMoveBtn();
+        open.Object.Add(button);
+        button.Pressed.To(window.ClickOpen);
+
+        var controller = new UIAdminController { _uiAdminWindow = window };
+        foreach (var part in new Component[]
+        {
+            controller, new UIAdminInstaller { _controller = controller }, new UIAdminActivate { _btnAdmin = open.Object }, new UIAdminArea { _adminWindow = window }, new UIAdminSessionTimer(),
+        }) canvas.Object.Add(part);
+        return canvas.Object;
+    }
+
+    private static SceneObject Map()
+    {
+        var point = new UIAdminMapPoint { Height = 20 };
+        var sign = new Piece { Name = "Point", Place = new(default, default, new(0.5f), new(-10, -10), new(10, 10)), IsHidden = true, Parts = [new UiImage { Sprite = Skin.Shape("disc"), HitMargin = 8 }, new UiButton(), point] };
+        var canvas = new ScreenCanvas { Name = "AdminMap", Order = AboveMap, Children = [sign] };
+        canvas.Build(null);
+        point._pointImage = sign.Get<UiImage>();
+        sign.Get<UiButton>().Wired.To(point.Teleport);
+        canvas.Object.Add(new UIAdminMap { UIPointTemplate = point });
+        return canvas.Object;
+    }
 }

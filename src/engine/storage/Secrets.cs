@@ -31,6 +31,16 @@ public static class Secrets
         lock (gate) if (Values().Remove(key)) Write();
     }
 
+    public static void DeleteAll()
+    {
+        lock (gate)
+        {
+            if (Values().Count == 0) return;
+            values.Clear();
+            Write();
+        }
+    }
+
     private static Dictionary<string, string> Values()
     {
         if (ReferenceEquals(folder, Folders.Persistent)) return values;

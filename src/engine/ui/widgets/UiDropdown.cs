@@ -109,7 +109,7 @@ public class UiDropdown : Component, IPointerTarget
     private void ShowRows()
     {
         rows ??= new UiRows<UiRect>(Row!.Get<UiRect>()!, row =>
-            (row.Get<UiPointer>() ?? row.Object.Add<UiPointer>()).Click += _ => { Close(); Value = rows!.IndexOf(row); });
+            (row.Get<UiPointer>() ?? row.Object.Add<UiPointer>()).Click += _ => { Value = rows!.IndexOf(row); Close(); });
         rows.Show(Options.Index(), (row, option) =>
         {
             if (row.Object.GetInChildren<UiLabel>(true) is { } label) label.Text = option.Item;

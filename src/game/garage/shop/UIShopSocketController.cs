@@ -1,12 +1,17 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
 using Haulvane.Game.UI;
 using Haulvane.Protocol;
+using GameEvent = Haulvane.Game.UI.Admin.GameEvent;
 
 namespace Haulvane.Game.Garage;
 
 /// <summary>Lets the open tab hear of its own purchases, and of no others.</summary>
 public sealed class UIShopSocketController : BaseGameSocketController
 {
+    private const string Source = "Shop";
+
     public UIShopController? uiShopController;
 
     private UIShopTrucksWindow Trucks => uiShopController!.uiShopWindow!.TruckWindow!;
@@ -50,8 +55,16 @@ public sealed class UIShopSocketController : BaseGameSocketController
     }
 
     private void PacketRecived(SM_TRUCK_CHANGE_DATA data) => Trucks.ChangeActiveTruck(data.TruckId);
-    private void PacketRecived(SM_TRUCK_ADD_DATA data) => Trucks.AddTruck(data.TruckInfo.TemplateId);
+    private void PacketRecived(SM_TRUCK_ADD_DATA data)
+    {
+        GameEvent.BuyVehicleEvent(TruckTemplates.Instance.GetTruck(data.TruckInfo.TemplateId)?.GetFullName() ?? "", Source);
+        Trucks.AddTruck(data.TruckInfo.TemplateId);
+    }
     private void PacketRecived(SM_TRUCK_UPDATE_DATA data) => Trucks.UpdateVisual();
-    private void PacketRecived(SM_TRAILER_ADD_DATA data) => Trailers.AddTrailer(data.TrailerInfo.TrailerId);
+    private void PacketRecived(SM_TRAILER_ADD_DATA data)
+    {
+        GameEvent.BuyVehicleEvent(Localization.GetText(TrailerTemplates.Instance.GetTrailer(data.TrailerInfo.TrailerId)?.title), Source);
+        Trailers.AddTrailer(data.TrailerInfo.TrailerId);
+    }
     private void PacketRecived(SM_TRAILER_UPDATE_DATA data) => Trailers.UpdateTrailer(data.TrailerInfo.TrailerId);
 }

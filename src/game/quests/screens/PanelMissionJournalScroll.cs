@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.UI;
@@ -88,9 +89,6 @@ public sealed class PanelMissionJournalScrollTemplate : Component
     public PanelMissionJournalScroll? _scroll;
     public UiImage? _imgBack, _trailerIcon, _lockedPlateImage, _imageSelect;
     public UiLabel? _textCargoName, _textQuestId;
-
-    /// <summary>For the staff.</summary>
-    public static ReactiveProperty<bool> ShowQuestId { get; } = new(false);
     public SceneObject? _lockedPlate;
     public PanelJournalReward? _reward;
 
@@ -149,6 +147,6 @@ public sealed class PanelMissionJournalScrollTemplate : Component
     {
         var pointer = Get<UiPointer>() ?? Object.Add<UiPointer>();
         pointer.Click += e => _scroll!.Clicked(this, e);
-        ShowQuestId.Subscribe(isSeen => _textQuestId!.Object.SetActive(isSeen)).AddTo(this);
+        UIAdminQuest.ShowQuestIdInJournal.Subscribe(isSeen => _textQuestId!.Object.SetActive(isSeen)).AddTo(this);
     }
 }

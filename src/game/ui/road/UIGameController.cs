@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Truck;
@@ -87,6 +88,6 @@ public sealed class UIGameController : Component
     {
         if (hasAskedForSettings || GameHooks.IsGarageActive()) return;
         hasAskedForSettings = true;
-        if (!Admin.ArizonaFreeDriveSmoke.IsEnabled) UIHooks.ShowSettingsBeforeGame?.Invoke();
+        if (!ArizonaFreeDriveSmoke.IsEnabled) UIHooks.ShowSettingsBeforeGame?.Invoke();
     }
 }

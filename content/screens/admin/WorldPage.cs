@@ -1,0 +1,89 @@
+using Haulvane.Engine;
+using Haulvane.Game.Admin;
+using Haulvane.Game.UI;
+using static Haulvane.Content.Screens.AdminPieces;
+
+namespace Haulvane.Content.Screens;
+
+using Place = Haulvane.Game.UI.Place;
+
+/// <summary>What changes this client alone: place, clock, weather, truck and traffic.</summary>
+internal static class WorldPage
+{
+    private const float SecondsInDay = 86400;
+
+    private static readonly (string Name, Action<UIAdminVehicleSettings, UiTextField> Set)[] tuning =
+    [
+        ("Smoothing A", (l, f) => l._inputSmoothingA = f), ("Smoothing B", (l, f) => l._inputSmoothingB = f), ("Smoothing C", (l, f) => l._inputSmoothingC = f),
+        ("Steering smoothing", (l, f) => l._inputSteeringSmoothing = f), ("In reverse", (l, f) => l._inputSteeringSmoothingReverse = f), ("Least angle", (l, f) => l._inputSteeringMinAngle = f),
+        ("Most power", (l, f) => l._inputStatMaxPower = f), ("Speed limiter", (l, f) => l._inputStatSpeedLimiter = f), ("Arrow smoothing", (l, f) => l._inputArrowSmoothing = f),
+        ("Wheel returns", (l, f) => l._inputSteeringReturnSpeed = f), ("Wheel turns", (l, f) => l._inputSteeringRotationSpeed = f), ("Tilt", (l, f) => l._inputAccelerationSensitivity = f),
+    ];
+
+    public static Piece Make() => Page("WorldPage", [Teleport(), Switches()], [Clock(), Quality(), Resources(), Trailer()], [Tuning()]);
+
+    private static Piece Teleport() => Card("Teleport", p =>
+    {
+        var places = p.Searches(new UIAdminTeleportDropdown { _positionX = p.Get<UiTextField>("X"), _positionY = p.Get<UiTextField>("Y"), _positionZ = p.Get<UiTextField>("Z") }, "Place");
+        var flags = new UIAdminTeleport { _uiAdminTeleportDropdown = places, _mapPoint = p.Get<UiToggle>("On the map"), _mapPointAll = p.Get<UiToggle>("All places"), _block = p.Get<UiRect>("No road").Object };
+        var home = new UIAdminToTheStartPosition();
+        flags._mapPoint.Wired.To(flags.SetActiveMapPoint);
+        flags._mapPointAll.Wired.To(flags.SetActiveMapPointAll);
+        p.Press("Go", places.Teleport);
+        p.Press("To the start", home.Warp);
+        return [places, flags, home, new UICoordinate { _text = p.Get<UiLabel>("Here") }];
+    }, [.. Search("Place"), Across(Field("X"), Field("Y"), Field("Z")), Across(Key("Go", ButtonKind.Main), Key("To the start")), Across(Switch("On the map"), Switch("All places")), Note("Here"),
+        new Text("There is no road here") { Name = "No road", Place = Place.Sized(0, 24), Color = Palette.Amber, Style = TypeStyle.Caption }]);
+
+    private static Piece Switches() => Card("Switches", p =>
+    {
+        var (god, traffic, control, fly, light, adverts) = (new UIAdminGOD { _godToggle = p.Get<UiToggle>("Invulnerable") }, new UIAdminTraffic(), new UIAdminChangeControll(),
+            new UIAdminSetActiveFlyMod { _toggle = p.Get<UiToggle>("Flying truck") }, new UIAdminSetActiveLight(), new UIAdminAds());
+        god._godToggle.Wired.To(god.SetActiveGOD);
+        fly._toggle.Wired.To(fly.OnValueChange);
+        p.Press("Traffic", traffic.OnValueChange);
+        p.Press("Steering", control.ChangeControll);
+        p.Press("Roof lights", light.OnClick);
+        p.Press("Advert", adverts.ShowInterstitial);
+        p.Press("Paid advert", adverts.ShowRewardedVideo);
+        return [god, traffic, control, fly, light, adverts];
+    }, Across(Switch("Invulnerable"), Switch("Flying truck")), Across(Key("Traffic"), Key("Steering")), Across(Key("Roof lights"), Key("Advert"), Key("Paid advert")));
+
+    private static Piece Clock() => Card("Clock and weather", p =>
+    {
+        var logic = new UIAdminTime { _timeSlider = p.Get<UiSlider>("Time"), _btnImage = p.Get<UiImage>("State"), _play = Skin.Icon("next"), _pause = Skin.Icon("pause") };
+        logic._timeSlider.Wired.To(logic.ValueChangeCheck);
+        foreach (var (key, action) in new (string, Action)[] { ("Clock", logic.SetActiveTime), ("Clear", logic.SetWeatherClear), ("Clouds", logic.SetWeatherOvercast), ("Rain", logic.SetWeatherRainy) }) p.Press(key, action);
+        return [logic];
+    }, Across(new SliderBar { Name = "Time", Max = SecondsInDay }), Across(new Piece { Children = [Key("Clock"), new Icon("next") { Name = "State", Place = Place.Hung(Edge.Left, 8, -2, 20, 20) }] }, Key("Clear"), Key("Clouds"), Key("Rain")));
+
+    private static Piece Quality() => Card("Quality", p =>
+    {
+        string[] names = ["Low", "Medium", "High", "Higher", "Ultra"];
+        var logic = new UIAdminGraphicsSettings { _buttons = [.. names.Select(p.Get<UiImage>)] };
+        foreach (var (key, action) in names.Zip<string, Action>([logic.SetLow, logic.SetMiddle, logic.SetHigh, logic.SetVeryHigh, logic.SetUltra])) p.Press(key, action);
+        return [logic];
+    }, Across(Option("Low"), Option("Medium"), Option("High"), Option("Higher"), Option("Ultra")));
+
+    private static Piece Resources() => Card("Fuel, rest and repair", p =>
+    {
+        var logic = new UIAdminResources { ValuesText = p.Get<UiLabel>("Values") };
+        foreach (var (key, action) in new (string, Action)[]
+        {
+            ("Rest +", logic.ButtonRestoreEnergy), ("Fuel +", logic.ButtonRestoreFuel), ("Repair +", logic.ButtonRestoreDurability), ("Rest -", logic.ButtonRemoveQuaterEnergy),
+            ("Fuel -", logic.ButtonRemoveQuaterFuel), ("Repair -", logic.ButtonRemoveQuaterDurability), ("Fill everything", logic.ButtonRestoreAll),
+        }) p.Press(key, action);
+        return [logic];
+    }, Note("Values", 62), Across(Key("Rest +"), Key("Fuel +"), Key("Repair +")), Across(Key("Rest -"), Key("Fuel -"), Key("Repair -")), Across(Key("Fill everything")));
+
+    private static Piece Trailer() => Card("Trailer, here alone", p => [p.Searches(new UIAdminTrailersSwitch(), "Trailer")], Search("Trailer"));
+
+    private static Piece Tuning() => Card("Tuning of this truck", p =>
+    {
+        var logic = new UIAdminVehicleSettings();
+        foreach (var (name, set) in tuning) set(logic, p.Get<UiTextField>(name));
+        p.Press("Apply", logic.ApplySettings);
+        p.Press("As built", logic.ResetValue);
+        return [logic];
+    }, [.. tuning.Select(t => Across(new Text(t.Name) { Name = "Label", Style = TypeStyle.Caption }, Field(t.Name))), Across(Key("Apply", ButtonKind.Main), Key("As built"))]);
+}

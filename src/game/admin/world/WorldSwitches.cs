@@ -1,0 +1,82 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Traffic;
+using Haulvane.Game.World;
+
+namespace Haulvane.Game.Admin;
+
+/// <summary>Clock and weather of the road.</summary>
+public sealed class UIAdminTime : Component
+{
+    private const float SecondsInHour = 3600;
+
+    public UiSlider? _timeSlider;
+    public UiImage? _btnImage;
+    public Sprite? _play, _pause;
+    [NotScene] private DayNightTool? _dayNightTool;
+
+    /// <summary>Stops the clock, or lets it go on.</summary>
+    public void SetActiveTime()
+    {
+        if (!_dayNightTool.Exists()) return;
+        GameTime.IsActive = !GameTime.IsActive;
+        if (GameTime.IsActive) _dayNightTool.StartInterval(); else _dayNightTool.StopInterval();
+        ShowClock();
+    }
+
+    public void ValueChangeCheck()
+    {
+        if (!_dayNightTool.Exists()) return;
+        GameTime.SetTimeSpan(TimeSpan.FromSeconds(_timeSlider!.Value));
+        _dayNightTool.CustomUpdateInterval();
+    }
+
+    public void SetWeatherClear() => GameTime.SetWeather(WeatherType.Clear);
+    public void SetWeatherOvercast() => GameTime.SetWeather(WeatherType.Overcast);
+    public void SetWeatherRainy() => GameTime.SetWeather(WeatherType.Rainy);
+
+    protected override void OnEnable()
+    {
+        _dayNightTool = null;
+        _timeSlider!.Value = GameTime.HourFloat * SecondsInHour;
+        _dayNightTool = DayNightTool.Instance;
+        ShowClock();
+    }
+
+    private void ShowClock() => _btnImage!.Sprite = GameTime.IsActive ? _play : _pause;
+}
+
+public sealed class UIAdminGraphicsSettings : Component
+{
+    /// <summary>One for each quality, in their order.</summary>
+    public UiImage[] _buttons = [];
+    public Rgba _selectColor = new(1, 0.75f, 0);
+    private readonly R3.SerialDisposable _disposables = new();
+
+    public void SetLow() => Set(SettingsData.Qualities.Low);
+    public void SetMiddle() => Set(SettingsData.Qualities.Medium);
+    public void SetHigh() => Set(SettingsData.Qualities.High);
+    public void SetVeryHigh() => Set(SettingsData.Qualities.Very_High);
+    public void SetUltra() => Set(SettingsData.Qualities.Ultra);
+
+    protected override void OnEnable() => _disposables.Disposable = R3.ObservableSubscribeExtensions.Subscribe(SettingsData.Quality, quality =>
+    {
+        for (var i = 0; i < _buttons.Length; i++) _buttons[i].Color = i == (int)quality ? _selectColor : Rgba.White;
+    });
+
+    protected override void OnDisable() => _disposables.Disposable = null;
+
+    private static void Set(SettingsData.Qualities quality) => SettingsData.Quality.Value = quality;
+}
+
+/// <summary>Stops the traffic, or lets it come again.</summary>
+public sealed class UIAdminTraffic : Component
+{
+    [Inject, NotScene] public SimpleSpawner? _simpleSpawner;
+
+    public void OnValueChange()
+    {
+        if (_simpleSpawner.Exists()) _simpleSpawner.Object.SetActive(!_simpleSpawner.Object.ActiveSelf);
+    }
+}
