@@ -137,7 +137,8 @@ public sealed class StaffTests : IDisposable
         Write("Trailer, here alone", "Trailer field", "Flatbed");
         Assert.True(Truck.trailer.attached);
 
-        var place = QuestPointTemplates.Instance.GetWayPointsTemplateInPatch(1).Last(p => p.waypoint_type == WayPointType.MAIN);
+        var places = QuestPointTemplates.Instance.GetWayPointsTemplateInPatch(1).Where(p => p.waypoint_type == WayPointType.MAIN).ToArray();
+        var (first, place) = (places[0], places[^1]);
         Write("Teleport", "Place field", place.name.Replace("Switzerland: ", ""));
         Press("Teleport", "Go");
         driver.WaitFor(() => Truck.Active && Vector3.Distance(Truck.Transform.Position, place.TruckPosition()) < 5, "the truck at " + place.name);
@@ -147,9 +148,8 @@ public sealed class StaffTests : IDisposable
         UIHooks.OpenMap!();
         driver.Run(1);
         driver.Picture("staff 4 map");
-        var sign = Objects.All<UIAdminMapPoint>().First(p => p.Object.Active && !p.Compare(place));
-        sign.Teleport();
-        driver.WaitFor(() => Truck.Active && Vector3.Distance(Truck.Transform.Position, place.TruckPosition()) > 20, "the truck at another place");
+        Objects.All<UIAdminMapPoint>(true).First(p => p.Compare(first)).Teleport();
+        driver.WaitFor(() => Truck.Active && Vector3.Distance(Truck.Transform.Position, first.TruckPosition()) < 5, "the truck at " + first.name);
         Objects.Find<Haulvane.Game.Map.UIMapController>()!.CloseAtGame();
         driver.Run(0.5f);
         driver.Click("AdminButton");
