@@ -12,6 +12,9 @@ internal static class BundleRules
         ("Cubemap/", typeof(CubeMap)), ("Optimization/OptimalMaterials/", typeof(Material)),
     ];
 
+    /// <summary>Screens with a scene of their own are asked for without the folder.</summary>
+    private const string ScreenScenes = "Scenes/UI_";
+
     /// <param name="rows">Paths that tables name.</param>
     /// <param name="code">Paths that the program names, or the fixed starts of those that it puts together.</param>
     public static IEnumerable<string> Check(BuiltContent content, IReadOnlyCollection<string> rows, IReadOnlyCollection<(string Path, bool IsWhole)> code)
@@ -28,7 +31,7 @@ internal static class BundleRules
         var used = rows.Concat(code.Where(named => named.IsWhole).Select(named => named.Path)).Select(Bundled).ToHashSet(StringComparer.OrdinalIgnoreCase);
         var folders = rows.Select(FolderOf).ToHashSet(StringComparer.OrdinalIgnoreCase);
         used.UnionWith(manifest.Values.SelectMany(bundle => bundle.Dependencies).Select(name => Path.ChangeExtension(name, null)));
-        foreach (var path in content.Bundles.Where(path => !path.StartsWith(BuiltContent.Cells, StringComparison.OrdinalIgnoreCase) && !used.Contains(path)))
+        foreach (var path in content.Bundles.Where(path => !path.StartsWith(BuiltContent.Cells, StringComparison.OrdinalIgnoreCase) && !path.StartsWith(ScreenScenes, StringComparison.OrdinalIgnoreCase) && !used.Contains(path)))
             if (folders.Contains(FolderOf(path)) && !path[(path.LastIndexOf('/') + 1)..].StartsWith("default", StringComparison.OrdinalIgnoreCase) || !code.Any(named => path.StartsWith(Bundled(named.Path), StringComparison.OrdinalIgnoreCase)))
                 yield return $"{path}: nobody asks for it";
     }

@@ -28,6 +28,9 @@ internal static class WiringRules
         "UICurrency._hardContentSizeFitter", "UICurrency._softContentSizeFitter",
         // Tabs on a rail need no plate of their own, and may show anything but pages.
         "Choice.OtherPlate", "Choice.Pages",
+        // A banner has no keys of its own, our offers say all with their names, and the best gift has no second card.
+        "UIOfferSlot._adsButton", "UIOfferSlot._inappButton", "UIOfferSlot._textInapp", "UIOfferSlot._currencyButton", "UIOfferSlot._textDescription", "UIOfferPopup._textDescription",
+        "UIDailyGiftsSpecialReward._lit",
         // Nothing on our screens stands where a drawn wheel would be.
         "MobileInputManager._ControllerInputTypeVisual",
     ];

@@ -1,0 +1,102 @@
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
+using Haulvane.Game.Garage;
+using Haulvane.Game.UI;
+using Haulvane.Playthrough.Driver;
+
+namespace Haulvane.Playthrough.Progression;
+
+/// <summary>Everything that makes a player come back, opened and used by clicks. Each thing is paid once, however often one presses.</summary>
+public sealed class ProgressWindowTests
+{
+    [Fact]
+    public void The_garage_offers_gifts_goods_and_news()
+    {
+        using var driver = new InputDriver().StartGame(inGarage: true);
+        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: true } && !CanvasLoading.IsVisible, "the garage", 90);
+        driver.WaitFor(() => driver.Find("Gifts/Day 1") != null, "today's gift", 20);
+        driver.Run(1);
+        driver.Picture("progress 1 gift");
+        var money = Balance.Soft.Value;
+        driver.Click("Gifts/Day 1");
+        driver.WaitFor(() => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.LOBBY_MAIN, "the end of the gifts");
+        Assert.Equal((money + 200, false), (Balance.Soft.Value, PlayerDailyGifts.IsAvailable));
+        driver.Run(1);
+        driver.Picture("progress 2 garage");
+
+        var player = ServerEmulator.Player!;
+        OnlineTimeService.changeOnlineTime(player, 5, 5);
+        driver.Run(0.5f);
+        driver.Click("BonusKey/Bonus");
+        driver.Run(0.5f);
+        driver.Picture("progress 3 bonus");
+        money = Balance.Soft.Value;
+        driver.Click("Steps/Step(Clone)");
+        driver.Click("Steps/Step(Clone)");
+        driver.Run(3);
+        Assert.Equal(money + 100, Balance.Soft.Value);
+        driver.Click("Online bonus/Close");
+
+        EmuServices.Currency.increase(player, Game.Emulator.CurrencyType.HARD, 7);
+        driver.Click("Gold/Add");
+        driver.Run(0.5f);
+        driver.Picture("progress 4 bank");
+        driver.Click("Tabs/Slot_2");
+        money = Balance.Soft.Value;
+        driver.Click("Slot_1/Buy/Currency");
+        driver.Click("Slot_1/Buy/Currency");
+        driver.Run(1);
+        Assert.Equal((money + 1000, 2), (Balance.Soft.Value, Balance.Hard.Value));
+        driver.WaitFor(() => driver.Find("Bank/Close") != null, "the bank");
+        driver.Click("Bank/Close");
+
+        driver.Click("ItemsScaler/news");
+        driver.Run(0.5f);
+        driver.Picture("progress 5 news");
+        driver.Click("News/Close");
+        driver.Click("ItemsScaler/licence");
+        driver.Run(0.5f);
+        driver.Picture("progress 6 licences");
+        driver.Click("Licence office/Close");
+
+        driver.Click("ItemsScaler/LevelBadge");
+        driver.Click("Profile/Content/Edit");
+        driver.Type("Wanda <b>");
+        driver.Click("Editor/Accept");
+        driver.Run(0.5f);
+        Assert.Equal("Wanda <b>", Profile.Name.Value);
+        driver.Picture("progress 7 profile");
+        driver.Click("Profile/Close");
+        driver.WaitFor(() => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.LOBBY_MAIN, "the garage again");
+    }
+
+    [Fact]
+    public void A_new_level_opens_on_the_road_and_a_licence_is_bought_there()
+    {
+        using var driver = new InputDriver().StartGame();
+        driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 120);
+        driver.Run(1);
+        EmuServices.Experience.addExperience(ServerEmulator.Player!, 140);
+        driver.WaitFor(() => driver.Find("LevelUp/Take left") != null, "the new level");
+        driver.Run(2.5f);
+        driver.Picture("progress 8 level");
+        var money = Balance.Soft.Value;
+        driver.Click("LevelUp/Advert");
+        driver.Run(1);
+        Assert.Equal(money + 300, Balance.Soft.Value);
+        driver.Picture("progress 9 level with advert");
+        driver.Click("LevelUp/Take");
+        driver.Run(1);
+        Assert.Equal((CurrentWindow.WindowType.ROAD, 1), (CurrentWindow.ActiveWindowType.Value, Time.Scale));
+
+        UIHooks.OpenLicenses!();
+        money = Balance.Soft.Value;
+        driver.Click("Slot_2/Buy");
+        driver.Run(0.5f);
+        Assert.Equal((money - 300, true), (Balance.Soft.Value, PlayerLicense.HasLicenses(2)));
+        driver.Picture("progress 10 licence");
+        driver.Click("Licence office/Close");
+    }
+}
