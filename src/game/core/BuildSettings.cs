@@ -35,6 +35,9 @@ public sealed class BuildSettings
     public string TrustedTimeURL = "";
     public MarketSettings markets = new();
     public SocialLinks SocialLinks = new();
+
+    /// <summary>The studio's page about the player's data.</summary>
+    public string PrivacyPolicyURL = "";
     public MusicService MusicService = new();
 
     /// <summary>One shared instance for the process; changes stay visible to all.</summary>

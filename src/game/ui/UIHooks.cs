@@ -33,6 +33,9 @@ public static class UIHooks
     /// <summary>Tells that there is too little of that currency, and from where the player came.</summary>
     public static Action<Data.CurrencyType, string>? ShowInsufficientFunds { get; set; }
 
+    /// <summary>Asks for a few kind words in the store, if he has not been there yet.</summary>
+    public static Action? OfferRating { get; set; }
+
     /// <summary>On the page of that currency.</summary>
     public static Action<Data.CurrencyType>? OpenBank { get; set; }
 

@@ -25,6 +25,9 @@ public sealed class MSLoader : Component
     private Vector3 _targetPositionLast;
     private string world = "";
 
+    /// <summary>That pass is under way.</summary>
+    public bool IsStarting => _startLoad && _disposableUpdateCellsRepeat != null;
+
     /// <summary>The first complete pass after a load has ended: there is ground under the truck.</summary>
     public event Action? StartLoadEnded;
 

@@ -1,0 +1,50 @@
+using Haulvane.Engine;
+
+namespace Haulvane.Game.UI;
+
+/// <summary>In a window or over the whole display: remembered with the last size of the window.</summary>
+public static class DesktopDisplaySettings
+{
+    public const string ModeKey = "DesktopDisplay.Windowed", WidthKey = "DesktopDisplay.WindowWidth", HeightKey = "DesktopDisplay.WindowHeight";
+    private const float LargestShare = 0.85f;
+    private const int WidestAtFirst = 1600;
+
+    public static bool IsSupported => OperatingSystem.IsWindows() || OperatingSystem.IsMacOS() || OperatingSystem.IsLinux();
+    public static bool IsWindowed => !Screen.IsFullScreen;
+
+    [AtStart(StartPhase.BeforeFirstScene)]
+    public static void Restore() { if (IsSupported && Preferences.Has(ModeKey)) Apply(Preferences.GetInt(ModeKey) == 1); }
+
+    public static void Select(bool windowed)
+    {
+        if (!IsSupported) return;
+        if (IsWindowed && !windowed)
+        {
+            Preferences.SetInt(WidthKey, Screen.Width);
+            Preferences.SetInt(HeightKey, Screen.Height);
+        }
+        Preferences.SetInt(ModeKey, windowed ? 1 : 0);
+        Preferences.Save();
+        Apply(windowed);
+    }
+
+    public static void Apply(bool windowed)
+    {
+        var (width, height) = (Screen.DisplayWidth > 0 ? Screen.DisplayWidth : Screen.Width, Screen.DisplayHeight > 0 ? Screen.DisplayHeight : Screen.Height);
+        if (windowed) (width, height) = WindowSize(width, height);
+        Screen.SetSize(width, height, !windowed);
+    }
+
+    /// <summary>The stored size, or a wide one that leaves the edges of the display free.</summary>
+    internal static (int Width, int Height) WindowSize(int displayWidth, int displayHeight)
+    {
+        var (mostWidth, mostHeight) = (Math.Max(1, Nearest(displayWidth * LargestShare)), Math.Max(1, Nearest(displayHeight * LargestShare)));
+        var width = Math.Min(WidestAtFirst, Math.Min(mostWidth, Nearest(mostHeight * 16 / 9f)));
+        var height = Nearest(width * 9 / 16f);
+        return (Stored(WidthKey, width, mostWidth), Stored(HeightKey, height, mostHeight));
+    }
+
+    private static int Stored(string key, int fallback, int most) => Preferences.GetInt(key, fallback) is var value && value > 0 ? Math.Min(value, most) : fallback;
+
+    private static int Nearest(float x) => (int)MathF.Round(x);
+}
