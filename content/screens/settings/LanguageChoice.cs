@@ -16,7 +16,7 @@ internal sealed class LanguageChoice
         Key = new Button { Name = "Language", Children = [name] };
         var cell = new Piece
         {
-            Name = "Entry", Place = Place.Sized(214, 56), Parts = [new UiImage { Sprite = Skin.Plate("button-plain") }, new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = new Rgba(1.3f, 1.3f, 1.3f) }],
+            Name = "Entry", Place = Place.Sized(222, 80), Parts = [new UiImage { Sprite = Skin.Plate("button-plain") }, new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = new Rgba(1.3f, 1.3f, 1.3f) }],
             Children =
             [
                 new Piece { Name = "Chosen", Plate = "option-chosen" },
@@ -30,7 +30,7 @@ internal sealed class LanguageChoice
             Children =
             [
                 new Text(Words.Capitals("label.settings.language")) { Name = "Title", Place = Place.Across(16, 56, 24, 96), Style = TypeStyle.Title }, close,
-                new Piece { Name = "List", Place = Place.Inset(16, 92, 16, 16), Parts = [new UiGrid { Columns = 4, Cell = new(214, 60), Spacing = new(8, 8) }], Children = [cell] },
+                new Piece { Name = "List", Place = Place.Inset(24, 92, 24, 16), Parts = [new UiGrid { Columns = 4, Cell = new(222, 80), Spacing = new(8, 8) }], Children = [cell] },
             ],
             Logic = _ => [new UiSettingsLanguageScroll { _template = cell.Get<UiSettingsLanguageButton>() }],
         };

@@ -33,7 +33,9 @@ internal static class SettingsScreen
         var language = new LanguageChoice(Place.Fill);
         var general = Page("General",
             new SettingRow("sound", "label.settings.sound", sound), new SettingRow("music", "label.settings.music", music), new SettingRow("quality", "label.settings.graphics", graphics),
-            new SettingRow("windowed", "label.settings.display", display), new SettingRow("speed", "label.settings.units", units), new SettingRow("language", "label.settings.language", language.Key));
+            new SettingRow("windowed", "label.settings.display", display), new SettingRow("speed", "label.settings.units", units), new SettingRow("language", "label.settings.language", language.Key),
+            // The publisher's key follows.
+            new Piece { Name = "Gap", Place = Place.Sized(0, 16) });
 
         var steering = Steering(Place.Across(60, 130, 0, 0));
         var arrow = new SettingPlates((Words.Key("label.on"), null), (Words.Key("label.off"), null)) { Name = "Arrow" };

@@ -35,15 +35,27 @@ public sealed class InputDriver : IDisposable
     /// <summary>
     /// Starts the whole game as the program does, and goes on to the road at once unless the garage is wanted.
     /// The opening titles stay away: they run on the clock of the wall. A named world is forced.
-    /// A newcomer's first delivery begins by itself; everybody else has taken one before.
+    /// A newcomer's first delivery begins by itself; everybody else has taken one before. The settings before the first drive come only when asked for.
     /// </summary>
-    public InputDriver StartGame(string scene = "SceneLoader", bool inGarage = false, string? world = null, bool isNewcomer = false)
+    public InputDriver StartGame(string scene = "SceneLoader", bool inGarage = false, string? world = null, bool isNewcomer = false, bool asksForSettings = false)
     {
+        if (!asksForSettings) Preferences.SetInt("SettingsBeforeGameShown", 1);
         Platform.Arguments = world == null ? [] : [$"--haulvane-patch={world}"];
         LobbyController.StartsInGarage = inGarage;
         if (!isNewcomer && QuestsData.CompleteQuestsCount == 0) QuestsData.CompleteQuestsCount = 1;
         Assert.True(StartUp.Game(typeof(Game.Core.MainThread).Assembly, scene), $"The scene {scene} is missing.");
         if (Objects.Named("PELLMARK Startup") is { } titles) Objects.Destroy(titles);
+        return this;
+    }
+
+    /// <summary>Ends the program as a closed window does, and makes it a new one with the same saves.</summary>
+    public InputDriver Quit()
+    {
+        Platform.Quit();
+        Loop.Step();
+        Services.ResetAll();
+        SyntheticInput.IsAlone = true;
+        Folders.Persistent = folder;
         return this;
     }
 

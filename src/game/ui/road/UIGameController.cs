@@ -55,6 +55,8 @@ public sealed class UIGameController : Component
         AdsManager.Instance.Init();
     }
 
+    protected override void OnFrame() { if (!hasAskedForSettings) AskForSettings(); }
+
     protected override void OnDestroy()
     {
         cameraMode.Dispose();
@@ -80,13 +82,12 @@ public sealed class UIGameController : Component
         if (type == WindowType.ROAD && _lastActiveWindow is not (WindowType.MAP or WindowType.EVACUATOR or WindowType.PAUSE)) uiGameWindow.UnpressAll();
         uiGameWindow.Object.SetActive(type == WindowType.ROAD);
         _lastActiveWindow = type;
-        if (type == WindowType.ROAD) AskForSettings();
     }
 
-    /// <summary>Not in the garage, where every start ends first.</summary>
+    /// <summary>At the first stand on the road: not while it loads, nor in the garage, where every start ends first.</summary>
     private void AskForSettings()
     {
-        if (hasAskedForSettings || GameHooks.IsGarageActive()) return;
+        if (ActiveWindowType.Value != WindowType.ROAD || CanvasLoading.IsVisible || WorldTravel.IsGarageAwaited || GameHooks.IsGarageActive()) return;
         hasAskedForSettings = true;
         if (!ArizonaFreeDriveSmoke.IsEnabled) UIHooks.ShowSettingsBeforeGame?.Invoke();
     }

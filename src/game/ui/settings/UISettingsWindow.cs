@@ -66,7 +66,8 @@ public sealed class UISettingsWindowBeforeGame : ManagedShowable
 
     public void Init()
     {
-        (Type, IsUseBlackout) = (CurrentWindow.WindowType.SETTINGS, true);
+        // Whoever greets the driver meanwhile only covers it.
+        (Type, IsUseBlackout, IsStack) = (CurrentWindow.WindowType.SETTINGS, true, true);
         _graphicsController!.Init(true);
     }
 
