@@ -28,7 +28,7 @@ internal static class InterfacePictures
         ("UI/Styling/Categories/Vinyl", "vinyl"), ("UI/Styling/Categories/Skins", "styling"), ("UI/Styling/Categories/Colour", "paint"),
         ("UI/ResourceIcons/fuel_icon", "fuel"), ("UI/ResourceIcons/energy_icon", "energy"), ("UI/ResourceIcons/durability_icon_new", "durability"),
         ("UI/ResourceIcons/gas_icon", "fuel"), ("UI/ResourceIcons/rest_icon", "energy"), ("UI/ResourceIcons/durability_icon", "durability"), ("UI/ResourceIcons/recovery_all_icon", "restore-all"),
-        ("UI/Reward/HARD", "currency-hard"), ("UI/Reward/SOFT", "currency-soft"),
+        ("UI/News/Links/Page", "news"), ("UI/Reward/HARD", "currency-hard"), ("UI/Reward/SOFT", "currency-soft"),
         ("UI/ImprovementIcons/Engine", "engine"), ("UI/ImprovementIcons/Brakes", "brakes"), ("UI/ImprovementIcons/Gearbox", "gearbox"), ("UI/ImprovementIcons/Chassis", "suspension"), ("UI/ImprovementIcons/Cab", "truck"),
     ];
 
