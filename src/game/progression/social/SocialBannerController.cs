@@ -75,6 +75,10 @@ public sealed class SocialBanner : Component
     }
 
     protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateLanguage);
+
+    /// <summary>The player is on the page already.</summary>
+    protected override void OnFrame() { if (UISettingsSocialController.IsSocialPressed) Hide(); }
+
     protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateLanguage);
 }
 
@@ -96,7 +100,7 @@ public sealed class SocialBannerWindow : ManagedShowable
 
     public void Follow()
     {
-        OpenURL.OpenUrl(static inApp => Platform.OpenLink(SocialBanner.IsRussian ? GameURL.UrlVK(inApp) : GameURL.UrlFB(inApp)));
+        if (SocialBanner.IsRussian) UISettingsSocialController.OpenVK(); else UISettingsSocialController.OpenFB();
         Hide();
     }
 

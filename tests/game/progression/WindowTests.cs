@@ -1,0 +1,97 @@
+using Haulvane.Content.Screens;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Net;
+using Haulvane.Game.Progression;
+using Haulvane.Game.Publisher;
+using Haulvane.Game.Tests.Data;
+using Haulvane.Game.Tests.UI;
+using Haulvane.Game.UI;
+
+namespace Haulvane.Game.Tests.Progression;
+
+/// <summary>The windows of progress with odd tables and odd answers.</summary>
+public sealed class WindowTests : UITest
+{
+    private readonly List<string> log = [];
+
+    public WindowTests()
+    {
+        RealTables.Use(TestScreens.Packed);
+        Localization.instance.Init(ModelManager.DeployPath);
+        PlatformLog.Written += (message, _, _) => log.Add(message);
+    }
+
+    [Theory]
+    [InlineData(1, 7, 1, 1)]
+    [InlineData(8, 7, 1, 1)]
+    [InlineData(28, 28, 8, 28)]
+    [InlineData(29, 28, 8, 8)]
+    [InlineData(49, 28, 8, 28)]
+    [InlineData(50, 28, 8, 8)]
+    public void The_calendar_of_gifts_starts_over(int day, int rows, int restart, int row) => Assert.Equal(row, UIDailyGiftsWindow.RowDay(day, rows, restart));
+
+    [Fact]
+    public void A_good_without_a_price_leaves_the_others_on_sale()
+    {
+        var money = BankTemplates.Instance.GetBankObject((int)BankTopBarTab.SOFT)!;
+        money.GetGoods()[1].price = null;
+        var bank = Open<UIBankWindow>(BankScreen.Make);
+        bank.ShowBank(BankTopBarTab.SOFT);
+        Run(0.1f);
+        var slots = Objects.All<UIBankSlot>().ToArray();
+        Assert.Equal(money.GetGoods().Count, slots.Length);
+        Assert.Equal([true, false, true, true, true], slots.Select(s => s._buyBtn!.Object.ActiveSelf));
+        Assert.Single(log, line => line.Contains("отсутствует информация о типе оплаты"));
+
+        bank.ShowBank((BankTopBarTab)99);
+        Assert.Equal(BankTopBarTab.HARD, bank.GetActiveStateMenu);
+        bank.PreviousSelect();
+        Assert.Equal(BankTopBarTab.HARD, bank.GetActiveStateMenu);
+        bank.NextSelect();
+        bank.NextSelect();
+        bank.NextSelect();
+        Assert.Equal(BankTopBarTab.ITEM, bank.GetActiveStateMenu);
+    }
+
+    [Fact]
+    public void A_new_day_brings_the_bonuses_back()
+    {
+        var window = Open<OnlineBonusWindow>(() => BonusScreen.Make()[1]);
+        window.Show();
+        string[] Shown() => [.. Objects.All<CheckPriceContainer>().Take(2).Select(c => c._priceText!.Object.ActiveSelf ? c._priceText.Text : "taken")];
+        window.UpdateList([new DailyOnlineReward(5, 1), new DailyOnlineReward(15, 0)]);
+        Assert.Equal(["taken", "+200"], Shown());
+        window.UpdateList([]);
+        Assert.Equal(["+100", "+200"], Shown());
+    }
+
+    [Fact]
+    public void News_with_an_unreadable_date_keep_nobody_from_the_others()
+    {
+        NewsTemplates.Instance.Templates[0].time_of_deletion = "some day";
+        Assert.Equal([2], News.ActualNews.Select(n => n.id));
+        News.AddNewsToSeen(News.ActualNews[0]);
+        Assert.Null(News.GetFirstUnseenNews());
+    }
+
+    [Fact]
+    public void A_pack_counts_as_bought_by_its_whole_name_only()
+    {
+        var pack = new BankItem { id = 4, price = new() { price_inapp = new() { title = "pack_1" } } };
+        MyIAP.instance.AddPurchasedProduct("pack_10");
+        Assert.True(UIOfferController.CanBought(pack));
+        MyIAP.instance.AddPurchasedProduct("pack_1");
+        Assert.False(UIOfferController.CanBought(pack));
+    }
+
+    private static T Open<T>(Func<SceneObject> make) where T : Component
+    {
+        SceneObject made;
+        using (new Workbench()) made = make();
+        Objects.Clone(made);
+        Run(0.1f);
+        return Objects.Find<T>(true)!;
+    }
+}
