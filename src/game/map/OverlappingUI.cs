@@ -88,7 +88,10 @@ public sealed class OverlappingGroup : Component
 {
     [field: NotScene] public List<OverlappingImage> Images { get; } = [];
 
-    public bool IsOverlapping(OverlappingGroup group) => Get<UiRect>()!.Overlaps(group.Get<UiRect>()!);
+    /// <summary>As its layout has made it.</summary>
+    public Box2 Area => RectHelper.RectTransformToScreenSpace(Get<UiRect>()!);
+
+    public bool IsOverlapping(OverlappingGroup group) => Area.Overlaps(group.Area);
 
     public void AddImage(OverlappingImage image)
     {
@@ -120,8 +123,10 @@ public sealed class OverlappingImage : Component
     [NotScene] public SceneObject? FakeImage;
     [NotScene] public bool IsInStack;
 
-    public bool IsOverlapping(OverlappingImage image) => Get<UiRect>()!.Overlaps(image.Get<UiRect>()!);
-    public bool IsOverlapping(OverlappingGroup group) => Get<UiRect>()!.Overlaps(group.Get<UiRect>()!);
+    public Box2 Area => RectHelper.RectTransformToScreenSpace(Get<UiRect>()!);
+
+    public bool IsOverlapping(OverlappingImage image) => Area.Overlaps(image.Area);
+    public bool IsOverlapping(OverlappingGroup group) => Area.Overlaps(group.Area);
 
     /// <summary>Its object stays, only nothing is seen.</summary>
     public void SetActive(bool active) { foreach (var graphic in Graphic) graphic.SetFade(active ? 1 : 0); }

@@ -3,6 +3,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
+using Haulvane.Game.Garage;
 using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
@@ -50,6 +51,24 @@ public sealed class PlaceTests
         driver.Picture("garage 5 owned");
         Assert.True(TestRoad.Truck.Active);
         Assert.Equal(UIWorldPointController.PointType.none, UIWorldPointController.Instance!.CurrentPoint);
+
+        // From anywhere the map leads back to it, and the road goes on from there.
+        Place(driver, Point(108), 0);
+        ServerEmulator.Player!.account.CurrencyHard = 3;
+        Balance.SetHard(3);
+        driver.Click("Minimap/Map");
+        driver.Run(1);
+        Objects.Find<UIMapMarkersManager>()!.WorldPointMarkers.First(m => garage.IsSamePlace(m.PointTemplate)).Click();
+        driver.Run(0.7f);
+        driver.Picture("garage 6 on the map");
+        driver.Click("Sign window/Keys/Travel");
+        driver.Run(1);
+        driver.Picture("garage 7 question");
+        Objects.Find<UIConfirmationToLobbyController>()!.Window.ClickToLobby();
+        driver.WaitFor(() => WorldInfo.CurrentGarage?.id == garage.id, "the answer", 20);
+        WaitForRoad(driver);
+        Assert.Equal(2, Balance.Hard.Value);
+        Assert.True(Vector3.Distance(TestRoad.Truck.Transform.Position, garage.TruckPosition()) < 30);
     }
 
     [Fact]
