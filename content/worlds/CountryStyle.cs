@@ -41,14 +41,13 @@ internal sealed record CountryStyle(HousePalette Colors)
     public BuildingKind Hotel { get; init; } = BuildingKind.Hotel;
 
     /// <summary>Small, beside the road, now and then.</summary>
-    public BuildingKind Wayside { get; init; } = BuildingKind.Chapel;
+    public BuildingKind[] Wayside { get; init; } = [BuildingKind.Chapel, BuildingKind.BusShelter, BuildingKind.BusShelter];
 
     public Surface Road { get; init; } = Surface.Road;
     public Surface DualRoad { get; init; } = Surface.DualRoad;
 
-    /// <summary>Beside the asphalt, and down from there to the land.</summary>
+    /// <summary>Beside the asphalt.</summary>
     public Rgba Gravel { get; init; } = Rgba.Hex("928A76");
-    public Rgba Bank { get; init; } = Rgba.Hex("66784A");
 
     /// <summary>The ground inside a roundabout.</summary>
     public Rgba Island { get; init; } = Rgba.Hex("6F9A44");
@@ -75,7 +74,7 @@ internal sealed record CountryStyle(HousePalette Colors)
     /// <summary>The country that builds such houses.</summary>
     public static CountryStyle With(BuildingKind kind) => new[] { alpine, farmland, desert, quay }.FirstOrDefault(style => style.All.Contains(kind)) ?? alpine;
 
-    private IEnumerable<BuildingKind> All => [.. Centre, .. Outskirts, .. Behind, .. Lonely, Farm, Barn, Inn, Church, Cafe, Office, Hotel, Wayside];
+    private IEnumerable<BuildingKind> All => [.. Centre, .. Outskirts, .. Behind, .. Lonely, Farm, Barn, Inn, Church, Cafe, Office, Hotel, .. Wayside];
 
     public static CountryStyle Of(Country country) => country switch
     {
@@ -114,7 +113,7 @@ internal sealed record CountryStyle(HousePalette Colors)
         Cafe = BuildingKind.MansardShop,
         Office = BuildingKind.Mansard,
         Hotel = BuildingKind.GrandHotel,
-        Wayside = BuildingKind.Calvary,
+        Wayside = [BuildingKind.Calvary, BuildingKind.BusShelter],
         LowWoods = [Plant.Broadleaf, Plant.Broadleaf, Plant.Broadleaf, Plant.Birch, Plant.Bush],
         HighWoods = [Plant.Broadleaf, Plant.Broadleaf, Plant.Larch],
         Gardens = [Plant.FruitTree, Plant.Poplar, Plant.Bush, Plant.Broadleaf],
@@ -122,7 +121,6 @@ internal sealed record CountryStyle(HousePalette Colors)
         Avenues = [Plant.Poplar, Plant.Plane],
         AvenueShare = 0.75f,
         Border = RoadBorder.Hedges,
-        Bank = Rgba.Hex("8A9160"),
         Gravel = Rgba.Hex("A39B86"),
         Flag = Paints("2F4F86 E9E2D2 B4342C"),
         HasUprightFlag = true,
@@ -143,7 +141,7 @@ internal sealed record CountryStyle(HousePalette Colors)
         Church = BuildingKind.Mission,
         Cafe = BuildingKind.Diner,
         Office = BuildingKind.StoreFront,
-        Wayside = BuildingKind.WindPump,
+        Wayside = [BuildingKind.WindPump, BuildingKind.Diner],
         LowWoods = [Plant.Sage, Plant.Cactus, Plant.RedRock],
         HighWoods = [Plant.Juniper, Plant.Juniper, Plant.Juniper, Plant.Spruce, Plant.RedRock, Plant.Sage],
         Gardens = [Plant.Sage, Plant.Cactus, Plant.PricklyPear, Plant.Palm, Plant.Yucca],
@@ -153,7 +151,6 @@ internal sealed record CountryStyle(HousePalette Colors)
         Road = Surface.YellowRoad,
         DualRoad = Surface.YellowDualRoad,
         Gravel = Rgba.Hex("A07A5C"),
-        Bank = Rgba.Hex("B07048"),
         Island = Rgba.Hex("B4764A"),
         Boards = Rgba.Hex("2C6A4C"),
         Signals = Rgba.Hex("D9A21E"),
@@ -177,7 +174,7 @@ internal sealed record CountryStyle(HousePalette Colors)
         Inn = BuildingKind.Shop,
         Church = BuildingKind.Lighthouse,
         Cafe = BuildingKind.Shop,
-        Wayside = BuildingKind.Containers,
+        Wayside = [BuildingKind.Containers],
         LowWoods = [Plant.Broadleaf, Plant.Poplar, Plant.Birch],
         HighWoods = [Plant.Broadleaf],
         Gardens = [Plant.Bush, Plant.Birch, Plant.Bush, Plant.Broadleaf],

@@ -15,5 +15,6 @@ return args switch
     ["spots", ..] => Spots.Run(args[1..]),
     ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),
     ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? "Switzerland", args.ElementAtOrDefault(2) ?? "", args.ElementAtOrDefault(3) ?? "Clear"),
+    ["photos", ..] => LoadingPhotos.Run(args.ElementAtOrDefault(1) ?? ""),
     _ => StageProgram.Help(),
 };

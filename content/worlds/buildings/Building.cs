@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Haulvane.Content;
 
-public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel, Adobe, StoreFront, Ranch, WaterTower, WindPump, Diner, Motel, Mission, Mansard, MansardShop, StoneHouse, Manor, StoneBarn, StoneChurch, Windmill, Calvary, GrandHotel, Warehouse, Containers, HarbourCrane, Lighthouse }
+public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel, Adobe, StoreFront, Ranch, WaterTower, WindPump, Diner, Motel, Mission, Mansard, MansardShop, StoneHouse, Manor, StoneBarn, StoneChurch, Windmill, Calvary, GrandHotel, Warehouse, Containers, HarbourCrane, Lighthouse, BusShelter }
 
 /// <summary>A building and where it stands. Its front looks along its heading.</summary>
 public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, int Seed)
@@ -22,6 +22,7 @@ public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, i
             BuildingKind.Farm => new(22 + 4 * a, 12),
             BuildingKind.Church => new(11, 27),
             BuildingKind.Chapel => new(5, 7),
+            BuildingKind.BusShelter => new(5.5f, 3),
             BuildingKind.Adobe => new(10 + 4 * a, 9 + 2 * b),
             BuildingKind.StoreFront => new(9 + 2.5f * a, 13),
             BuildingKind.Ranch => new(17 + 4 * a, 9),
@@ -47,10 +48,20 @@ public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, i
     }
 
     /// <summary>Its walls up to the eaves, for what runs into them.</summary>
-    public float Height => Kind switch { BuildingKind.Chapel or BuildingKind.Shed or BuildingKind.StoneHouse or BuildingKind.Calvary => 3, BuildingKind.Mansard or BuildingKind.MansardShop or BuildingKind.GrandHotel or BuildingKind.TownHouse or BuildingKind.Shop or BuildingKind.Inn or BuildingKind.Hotel => 9, _ => 6 };
+    public float Height => Kind switch { BuildingKind.Chapel or BuildingKind.Shed or BuildingKind.BusShelter or BuildingKind.Calvary => 3, BuildingKind.Mansard or BuildingKind.MansardShop or BuildingKind.GrandHotel or BuildingKind.TownHouse or BuildingKind.Shop or BuildingKind.Inn or BuildingKind.Hotel => 9, _ => 6 };
 
     /// <summary>How far its roof reaches beyond the walls.</summary>
     public float Eaves => Kind switch { BuildingKind.Chalet or BuildingKind.Inn or BuildingKind.Hotel => 1.4f, BuildingKind.Farm or BuildingKind.Barn => 1.2f, _ => 0.7f };
+
+    /// <summary>With its eaves: no roof reaches into another.</summary>
+    public LevelGround Roof
+    {
+        get
+        {
+            var eaves = Kind switch { BuildingKind.Inn or BuildingKind.Hotel => 1.4f, BuildingKind.Chalet => 1.3f, BuildingKind.Farm => 1.2f, BuildingKind.Barn => 0.9f, BuildingKind.Motel => 1.2f, _ => 0.5f };
+            return Ground with { HalfLength = Ground.HalfLength + eaves, HalfWidth = Ground.HalfWidth + eaves };
+        }
+    }
 
     public LevelGround Ground
     {

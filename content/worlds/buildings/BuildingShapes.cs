@@ -36,7 +36,8 @@ internal sealed partial class BuildingShapes(HousePalette colors)
             case BuildingKind.Barn: Barn(near, far, size, seed); break;
             case BuildingKind.Farm: Farm(near, far, size, seed); break;
             case BuildingKind.Church: Church(near, far, size, seed); break;
-            case BuildingKind.Chapel: Chapel(near, far, size); break;
+            case BuildingKind.Chapel: Chapel(near, far, size, seed); break;
+            case BuildingKind.BusShelter: BusShelter(near, far, size, seed); break;
             case BuildingKind.Adobe: Adobe(near, far, size, seed); break;
             case BuildingKind.StoreFront: StoreFront(near, far, size, seed); break;
             case BuildingKind.Ranch: Ranch(near, far, size, seed); break;
@@ -298,16 +299,51 @@ internal sealed partial class BuildingShapes(HousePalette colors)
         b.Box(foot + new Vector3(0, 1.1f, 0), new(0.8f, 0.12f, 0.12f), gold);
     }
 
-    private void Chapel(MeshBuilder near, MeshBuilder far, Vector2 size)
+    /// <summary>White, ochre or of field stone, under slate, tiles or shingles; with a little tower, a bell in the gable, or a porch.</summary>
+    private void Chapel(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
-        var shell = new Shell(size.X, size.Y, 3, 1.1f) { Overhang = 0.5f, Walls = Rgba.Hex("F0EADC"), Roof = slate, Base = stone };
+        var (look, wall, roof) = (Noise.Hash(seed, 20, 71) % 3, Pick([Rgba.Hex("F0EADC"), Rgba.Hex("E2C894"), Rgba.Hex("B3AA9A")], seed, 21), Pick([slate, colors.Tiles[0], Rgba.Hex("6E5A48")], seed, 22));
+        var shell = new Shell(size.X, size.Y, look == 2 ? 2.6f : 3.2f, look == 1 ? 1.4f : 1.05f) { Overhang = 0.5f, Walls = wall, Roof = roof, Base = stone };
         shell.Build(near);
         shell.BuildFar(far);
         Joinery.Door(near, shell.Front, size.X / 2, 1.3f, 2.1f, Rgba.Hex("6B4A33"), 0.2f);
         Arched(near, shell.LeftSide, size.Y / 2, 1.2f, 0.7f, 1.3f);
         Arched(near, shell.RightSide, size.Y / 2, 1.2f, 0.7f, 1.3f);
-        near.Box(new(0, shell.Ridge + 0.6f, size.Y / 2 - 1), new(1, 1.8f, 1), Rgba.Hex("F0EADC"));
-        near.Cylinder(new(0, shell.Ridge + 1.5f, size.Y / 2 - 1), new(0, shell.Ridge + 3.4f, size.Y / 2 - 1), 0.85f, 0, 4, slate);
+        var front = size.Y / 2;
+        switch (look)
+        {
+            case 0:
+                near.Box(new(0, shell.Ridge + 0.6f, front - 1), new(1, 1.8f, 1), wall);
+                near.Cylinder(new(0, shell.Ridge + 1.5f, front - 1), new(0, shell.Ridge + 3.4f, front - 1), 0.85f, 0, 4, roof);
+                break;
+            case 1:
+                // An open gable over the ridge holds the bell.
+                foreach (var side in new[] { -1, 1 }) near.Box(new(side * 0.6f, shell.Ridge + 0.5f, front - 0.2f), new(0.35f, 2, 0.45f), wall);
+                near.Box(new(0, shell.Ridge + 1.65f, front - 0.2f), new(1.9f, 0.3f, 0.7f), roof);
+                near.Cylinder(new(0, shell.Ridge + 0.6f, front - 0.2f), new(0, shell.Ridge + 1.3f, front - 0.2f), 0.34f, 0.14f, 8, gold);
+                Cross(near, new(0, shell.Ridge + 1.7f, front - 0.2f));
+                break;
+            default:
+                foreach (var side in new[] { -1, 1 }) near.Box(new(side * 1.7f, 1.2f, front + 1.3f), new(0.2f, 2.6f, 0.2f), Rgba.Hex("6B4A33"));
+                near.Quad(new(-2.2f, 2.3f, front + 1.7f), new(2.2f, 2.3f, front + 1.7f), new(2.2f, 3.1f, front - 0.1f), new(-2.2f, 3.1f, front - 0.1f), roof, new(0, 2, 1));
+                near.Quad(new(-2.2f, 2.28f, front + 1.7f), new(2.2f, 2.28f, front + 1.7f), new(2.2f, 3.08f, front - 0.1f), new(-2.2f, 3.08f, front - 0.1f), Rgba.Hex("6B4A33"), new(0, -2, -1));
+                Cross(near, new(0, shell.Ridge + 0.3f, front - 0.3f));
+                break;
+        }
+    }
+
+    /// <summary>Three walls, a bench and a sign that says when.</summary>
+    private void BusShelter(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    {
+        var (wood, roof) = (Pick(colors.Timber, seed, 1), Pick(colors.Tiles, seed, 2));
+        near.Box(new(0, 1.1f, -size.Y / 2 + 0.1f), new(size.X - 1, 2.4f, 0.14f), wood);
+        foreach (var side in new[] { -1, 1 }) near.Box(new(side * (size.X / 2 - 0.5f), 1.1f, -0.3f), new(0.14f, 2.4f, size.Y - 0.8f), wood * 0.95f);
+        near.Box(new(0, 0.48f, -size.Y / 2 + 0.5f), new(size.X - 1.3f, 0.08f, 0.5f), wood * 1.2f);
+        near.Quad(new(-size.X / 2, 2.25f, size.Y / 2), new(size.X / 2, 2.25f, size.Y / 2), new(size.X / 2, 3, -size.Y / 2 - 0.2f), new(-size.X / 2, 3, -size.Y / 2 - 0.2f), roof, new(0, 3, 1));
+        near.Quad(new(-size.X / 2, 2.2f, size.Y / 2), new(size.X / 2, 2.2f, size.Y / 2), new(size.X / 2, 2.95f, -size.Y / 2 - 0.2f), new(-size.X / 2, 2.95f, -size.Y / 2 - 0.2f), wood * 0.7f, new(0, -3, -1));
+        near.Cylinder(new(size.X / 2, -0.3f, size.Y / 2), new(size.X / 2, 2.9f, size.Y / 2), 0.05f, 0.05f, 5, Works.DarkSteel, caps: false);
+        near.Cylinder(new(size.X / 2, 2.7f, size.Y / 2 - 0.02f), new(size.X / 2, 2.7f, size.Y / 2 + 0.02f), 0.32f, 0.32f, 12, Rgba.Hex("E0A83A"));
+        far.Box(new(0, 1.3f, 0), new(size.X, 2.6f, size.Y), wood);
     }
 
     private void Shed(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)

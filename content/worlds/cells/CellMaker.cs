@@ -149,8 +149,9 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
 
     private void Tunnels(SceneObject cell)
     {
-        Group tube = NewGroup("Tunnel", hasFar: false), hill = NewGroup("TunnelHill", hasFar: false);
-        new TunnelMesher(world, tube, hill, IsHere).Draw();
+        Group tube = NewGroup("Tunnel", hasFar: false), hill = NewGroup("TunnelHill", hasFar: false), lights = NewGroup("TunnelLights", hasFar: false);
+        new TunnelMesher(world, tube, hill, lights, IsHere).Draw();
+        foreach (var o in lights.Build(cell, Layers.Default)) o.Get<MeshRenderer>()!.CastsShadow = false;
         TunnelVolumes.Add(world, cell, corner, IsHere);
         TunnelRain.Add(world, cell, corner, IsHere);
         // On the layer of houses, which keep the chase camera inside.

@@ -3,7 +3,7 @@ using Haulvane.Engine;
 namespace Haulvane.Content;
 
 /// <summary>What a face of the world is made of. Each is one material, shared by all worlds.</summary>
-public enum Surface { Ground, Road, DualRoad, Paving, Solid, Lacquer, Window, Leaves, Water, Glow, Lamp, Mountain, Wire, YellowRoad, YellowDualRoad }
+public enum Surface { Ground, Road, DualRoad, Paving, Solid, Lacquer, Window, Leaves, Water, Glow, Lamp, Mountain, Wire, YellowRoad, YellowDualRoad, Lamplight }
 
 /// <summary>The few materials that all cells share.</summary>
 internal static class Surfaces
@@ -26,9 +26,12 @@ internal static class Surfaces
             Surface.Solid => "Wall",
             Surface.Lacquer => "Lit",
             Surface.Lamp => "Unlit",
+            // Unlike the glow of street lamps it shines by day, too.
+            Surface.Lamplight => "Glow",
             _ => surface.ToString(),
         };
         var material = new Material(shader, "World" + surface);
+        if (surface == Surface.Lamplight) material.Set("_TruckHeadlightStrength", 1);
         if (surface == Surface.Paving)
         {
             material.Set("_EdgeLine", 0);

@@ -52,7 +52,7 @@ internal sealed class CropRows(World world, Group group, Vector3 corner)
             Crop.Vines => (1.3f, 0.55f, vine * 0.8f, vine * 1.25f),
             Crop.Lavender => (0.7f, 0.85f, stalks, lavender),
             Crop.Rows => (1.8f, 0.7f, maize * 0.8f, maize * 1.2f),
-            Crop.Rape => (1.5f, 0.75f, maize * 0.9f, sunflower),
+            Crop.Rape when world.Land.Country == Country.Farmland => (1.5f, 0.75f, maize * 0.9f, sunflower),
             _ => default,
         };
         if (height == 0) return;

@@ -23,6 +23,9 @@ public sealed class Crossing
 {
     private const float CornerRadius = 12, BendRadius = 40;
 
+    /// <summary>From the throat to behind the line where cars stop.</summary>
+    public const float StopZone = 5.95f;
+
     public Crossing(Place place, IEnumerable<Arm> arms)
     {
         Place = place;
@@ -40,6 +43,9 @@ public sealed class Crossing
 
     /// <summary>Cars go around an island; so they do at the end of a road, where it serves for turning.</summary>
     public bool IsRound => Place.Crossing is CrossingKind.Roundabout or CrossingKind.End;
+
+    /// <summary>With lines to wait at; they take the first metres of each arm.</summary>
+    public bool HasStopLines => !IsRound && Place.Crossing != CrossingKind.Bend;
     public float OuterRadius => Place.Crossing == CrossingKind.End ? 16.5f : 20;
     public float InnerRadius => Place.Crossing == CrossingKind.End ? 7 : 11;
 

@@ -172,7 +172,7 @@ internal sealed class CrossingMesher(World world, Group group)
 
     private void Mark(Arm arm, float near, float far, float left, float right)
     {
-        const float up = 0.015f;
+        const float up = 0.03f;
         var (a, b) = (arm.At(near), arm.At(far));
         group.Near(Content.Surface.Solid, 4).Quad(a.Beside(left, up), a.Beside(right, up), b.Beside(right, up), b.Beside(left, up), white, Vector3.UnitY);
     }

@@ -58,7 +58,10 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
     }
 
     /// <summary>A road with two lanes each way has one in the towns.</summary>
-    private Surface SurfaceAt(RoadLine line, float along) => line.IsDual && line.TownShare(along + 0.1f) < 0.5f ? world.Style.DualRoad : world.Style.Road;
+    private Surface SurfaceAt(RoadLine line, float along) =>
+        IsStopZone(line.Road.From, along) || IsStopZone(line.Road.To, line.Length - along - 0.1f) ? Surface.Paving : line.IsDual && line.TownShare(along + 0.1f) < 0.5f ? world.Style.DualRoad : world.Style.Road;
+
+    private bool IsStopZone(string place, float away) => world.Roads.CrossingOf(place) is { HasStopLines: true } crossing && away < crossing.Throat + Crossing.StopZone - 0.1f;
 
     private static Vector3 Up(RoadLine line, float along)
     {

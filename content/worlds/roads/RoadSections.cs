@@ -22,6 +22,9 @@ internal static class RoadSections
             foreach (var cut in new[] { start - Blend, start, end, end + Blend })
                 if (cut > from + 0.1f && cut < to - 0.1f) cuts.Add(cut);
 
+        // Painted lines end where cars stop and people cross.
+        if (world.Roads.CrossingOf(line.Road.From).HasStopLines) cuts.Add(from + Crossing.StopZone);
+        if (world.Roads.CrossingOf(line.Road.To).HasStopLines) cuts.Add(to - Crossing.StopZone);
         if (line.IsDual)
             foreach (var taper in new[] { 0f, 25, 50 })
             {

@@ -51,7 +51,7 @@ internal static class RoadSideShape
         RoadSide.Bridge => face < 2 ? concrete : stone,
         RoadSide.Tunnel => lamplit,
         RoadSide.Open => concrete,
-        _ => face < 3 ? style.Gravel : style.Bank,
+        _ => style.Gravel,
     };
 
     private static readonly Vector2[]

@@ -39,7 +39,7 @@ internal static class SideStrip
                 Rgba Paint(int face, int corner)
                 {
                     var own = RoadSideShape.Paint(world.Style, cut.Side, face);
-                    return cut.Side == RoadSide.Verge && corner > 3 ? Rgba.Lerp(own, world.Paint.At(new(end.X, end.Z)), corner == 4 ? 0.7f : 1) : own;
+                    return cut.Side == RoadSide.Verge && corner > 2 ? Rgba.Lerp(own, world.Paint.At(new(end.X, end.Z)), corner switch { 3 => 0.4f, 4 => 0.85f, _ => 1 }) : own;
                 }
             }
         }

@@ -7,11 +7,11 @@ namespace Haulvane.Content;
 /// Tunnels. The ground itself is open above the road; a piece of hill closes it, with a wall at both ends through which the
 /// road goes in.
 /// </summary>
-internal sealed class TunnelMesher(World world, Group tube, Group hill, Func<Vector3, bool> isHere)
+internal sealed class TunnelMesher(World world, Group tube, Group hill, Group lights, Func<Vector3, bool> isHere)
 {
     private const float Step = 6, HillHalf = 26;
 
-    private static readonly Rgba concrete = Rgba.Hex("A7A196"), dark = Rgba.Hex("7E7A72"), masonry = Rgba.Hex("9C9080"), lamp = Rgba.Hex("FFF3D0"), band = Rgba.Hex("D8D2C4");
+    private static readonly Rgba concrete = Rgba.Hex("A7A196"), dark = Rgba.Hex("7E7A72"), masonry = Rgba.Hex("9C9080"), lamp = Rgba.Hex("FFF3D0"), shine = Rgba.Hex("FFC888") with { A = 1 }, band = Rgba.Hex("D8D2C4");
 
     /// <summary>Half of the tube from wall to crown: how far out from the carriageway's edge (below 0: a share of its half width), and how high.</summary>
     private static readonly Vector2[] vault = [new(1.1f, -0.2f), new(1.1f, 1.3f), new(1.1f, 3.9f), new(0.4f, 5.1f), new(-0.55f, 6), new(-1, 6.2f)];
@@ -47,10 +47,29 @@ internal sealed class TunnelMesher(World world, Group tube, Group hill, Func<Vec
                 // Nobody sees it from the hill's side but the sun, which would shine through.
                 builder.Quad(p, q, r, s, dark, -inwards);
             }
-        if (number % 2 == 1) return;
-        var lamps = tube.Near(Surface.Lamp, 8);
+        if (number % 2 == 0) Lamps(a, b);
+    }
+
+    /// <summary>Two bright panes below the crown, and what they throw on the road and the walls.</summary>
+    private void Lamps(RoadSpot a, RoadSpot b)
+    {
+        const float reach = 6.4f, above = 0.04f, before = 0.06f;
         for (var hand = -1; hand <= 1; hand += 2)
-            lamps.Quad(a.Beside(hand * 1.9f - 0.22f, 5.7f), a.Beside(hand * 1.9f + 0.22f, 5.7f), Vector3.Lerp(a.Beside(hand * 1.9f + 0.22f, 5.7f), b.Beside(hand * 1.9f + 0.22f, 5.7f), 0.5f), Vector3.Lerp(a.Beside(hand * 1.9f - 0.22f, 5.7f), b.Beside(hand * 1.9f - 0.22f, 5.7f), 0.5f), lamp, -Vector3.UnitY);
+        {
+            Vector3 left = a.Beside(hand * 1.9f - 0.22f, 5.7f), right = a.Beside(hand * 1.9f + 0.22f, 5.7f), way = (b.Middle - a.Middle) / 2;
+            lights.Near(Surface.Lamp, 4).Quad(left, right, right + way, left + way, lamp, -Vector3.UnitY);
+        }
+        var along = Vector3.Normalize(b.Middle - a.Middle) * reach;
+        var middle = a.Middle + (b.Middle - a.Middle) / 4;
+        var across = new Vector3(a.Right.X, 0, a.Right.Y);
+        var b1 = lights.Near(Surface.Lamplight, 12);
+        var road = across * (a.HalfWidth * 1.1f);
+        b1.Quad(middle - road - along + Vector3.UnitY * above, middle + road - along + Vector3.UnitY * above, middle + road + along + Vector3.UnitY * above, middle - road + along + Vector3.UnitY * above, shine * 0.5f, Vector3.UnitY);
+        foreach (var hand in new[] { -1, 1 })
+        {
+            var foot = middle + across * (hand * (a.HalfWidth + vault[0].X - before));
+            b1.Quad(foot - along + Vector3.UnitY * 0.2f, foot + along + Vector3.UnitY * 0.2f, foot + along + Vector3.UnitY * 6.6f, foot - along + Vector3.UnitY * 6.6f, shine * 0.6f, across * -hand);
+        }
     }
 
     private static Vector3 On(RoadSpot spot, Vector2 corner, int hand) =>

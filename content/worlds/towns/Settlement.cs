@@ -58,7 +58,7 @@ internal sealed class Settlement
                 if (church) at = -size.X / 2;
                 var middle = ground.Middle + side * (reach + 0.5f + size.Y / 2) + along * (at + size.X / 2);
                 TryPlace(kind, middle, WorldPlan.Turn(MathF.Atan2(-side.X, -side.Y) * (180 / MathF.PI)), seed, 0.2f);
-                at += size.X + 0.8f;
+                at += size.X + 1.2f;
                 if (church) break;
             }
         }
@@ -104,7 +104,7 @@ internal sealed class Settlement
             var edge = new Vector2(spot.Middle.X, spot.Middle.Z) + away * spot.HalfWidth;
             if (chance < 0.1f)
             {
-                TryPlace(world.Style.Wayside, edge + away * 11, Facing(-away), seed, 3);
+                TryPlace(Pick(world.Style.Wayside, seed, 13), edge + away * 11, Facing(-away), seed, 3);
                 continue;
             }
             var place = edge + away * (24 + 38 * Noise.Chance(seed, 4, 81));
@@ -137,8 +137,9 @@ internal sealed class Settlement
         var building = new Building(kind, new(place.X, 0, place.Y), heading, seed);
         var ground = building.Ground;
         if (ground.Middle.X < Terrain.Origin + 20 || ground.Middle.Y < Terrain.Origin + 20 || ground.Middle.X > world.Plan.Edge - 20 || ground.Middle.Y > world.Plan.Edge - 20) return false;
+        var roof = building.Roof;
         foreach (var other in taken)
-            if (ground.Overlaps(other, gap)) return false;
+            if (roof.Overlaps(other, MathF.Max(0, gap - 1))) return false;
         if (!ClearOfRoads(ground) || world.Relief.LakeDistance(place, out _) < 22 || world.Streams.Any(stream => !float.IsInfinity(stream.Distance(place, stream.HalfWidth + 16, out _)))) return false;
 
         float low = float.MaxValue, high = float.MinValue;
@@ -149,7 +150,7 @@ internal sealed class Settlement
                 (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
             }
         if (high - low > 1.9f) return false;
-        taken.Add(ground);
+        taken.Add(roof);
         Buildings.Add(building with { Place = new(place.X, low + (high - low) * 0.6f, place.Y) });
         if (kind is BuildingKind.Chalet or BuildingKind.Cottage or BuildingKind.Ranch or BuildingKind.Adobe or BuildingKind.Farm && Noise.Chance(seed, 11, 80) < 0.6f) Park(ground, seed);
         return true;

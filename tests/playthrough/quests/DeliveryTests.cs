@@ -109,6 +109,29 @@ public sealed class DeliveryTests
         Travel(driver);
     }
 
+    /// <summary>Whoever comes into another world finds work there, and can do it with what he owns.</summary>
+    [Theory]
+    [InlineData("France", 201)]
+    [InlineData("Arizona", 303)]
+    [InlineData("FTUE", 401)]
+    public void Every_world_has_work(string world, int yard)
+    {
+        using var driver = new InputDriver().StartGame(world: world);
+        WaitForRoad(driver);
+        Place(driver, Point(yard), 0);
+        driver.Click("TakeEnd/Slide/Button");
+        driver.Click("Journal/List/Take");
+        driver.Run(3.5f);
+        if (driver.Find("Menu/Skip") != null) driver.Click("Menu/Skip");
+        driver.WaitFor(() => TestRoad.Truck.TrailerVC != null, "the trailer", 10);
+        var quest = QuestsData.GetCurrentMainQuest()!;
+        var finish = quest.GetNotVisitFinishPoints()![0];
+        Place(driver, finish, -16);
+        DriveTo(driver, finish.id);
+        Assert.Equal(QuestStatusEnum.Completed, quest.Status);
+        driver.Picture($"delivery in {world}");
+    }
+
     private static void LookAtMap(InputDriver driver)
     {
         ServerEmulator.Player!.account.CurrencyHard = 10;

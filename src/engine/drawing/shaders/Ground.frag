@@ -15,5 +15,12 @@ void surface(inout Surface s)
     float green = clamp((s.color.g - s.color.b) * 6.0, 0.0, 1.0);
     s.color *= 0.24 + 0.95 * mix(0.42 + 0.16 * close.r, blades * (0.55 + 0.9 * close.g), green) + 0.26 * wide.r + 0.34 * wide.g;
     s.color *= mix(vec3(1.0), mix(vec3(0.88, 1.0, 0.95), vec3(1.08, 0.98, 0.86), smoothstep(0.3, 0.75, wide.g * 0.7 + close.g * 0.3)), green);
+    // Close by: the edges of blades and grains, small stones on bare ground, and the layers of steep rock.
+    float steep = step(0.30, 1.0 - s.normal.y);
+    vec2 level = vec2(-s.normal.z, s.normal.x) / max(length(s.normal.xz), 0.01);
+    vec4 fine = texture(noise, mix(at * 0.93, vec2(dot(place.xz, level) * 0.05, place.y * 0.21), steep), -0.8);
+    s.color *= mix(0.70 + 0.60 * mix(fine.r, fine.b, green), 0.55 + 0.50 * fine.r + 0.40 * fine.g, steep);
+    float stone = smoothstep(0.36, 0.28, close.a) * step(0.53, close.g) * (1.0 - green) * (1.0 - steep);
+    s.color *= 1.0 + stone * (fine.g - 0.62) * 1.3;
     s.gloss = 0.0;
 }

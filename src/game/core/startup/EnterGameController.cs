@@ -13,7 +13,13 @@ public sealed class EnterGameController : Component
         GameStartSettings.Instance.Initialize();
         if (BuildSettings.Get.TryGetForcedPatch(out var forced))
         {
-            if (WorldTravel.IsBuilt(forced)) { LoadNextScene(); return; }
+            if (WorldTravel.IsBuilt(forced))
+            {
+                // The service must know too, or it offers the deliveries of another world.
+                WorldTravel.SetServerWorld((int)forced);
+                LoadNextScene();
+                return;
+            }
             Log.Error($"World {forced} can't be forced: it has no row, no scene or no cells.");
             BuildSettings.Get.DropForcedPatch();
         }
