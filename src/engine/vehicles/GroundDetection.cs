@@ -8,6 +8,9 @@ public sealed class GroundKind
 
     public float grip = 1;
 
+    /// <summary>Share of its load that holds a rolling wheel back: at walking pace, and for each (m/s)² more.</summary>
+    public float drag, dragAtSpeed;
+
     /// <summary>Particles a second at speed; none on hard ground.</summary>
     public float dust;
 
@@ -21,8 +24,8 @@ public sealed class GroundDetection : Component
     public List<GroundKind> grounds =
     [
         new() { names = ["Asphalt"] },
-        new() { names = ["Grass"], grip = 0.75f, dust = 8 },
-        new() { names = ["Gravel", "Sand"], grip = 0.8f, dust = 25 },
+        new() { names = ["Grass"], grip = 0.75f, dust = 8, drag = 0.03f, dragAtSpeed = 0.003f },
+        new() { names = ["Gravel", "Sand"], grip = 0.8f, dust = 25, drag = 0.015f, dragAtSpeed = 0.0004f },
     ];
 
     private readonly Dictionary<string, GroundKind?> known = [];

@@ -142,8 +142,12 @@ public sealed class WheelController : Component
         ahead = Vector3.Cross(aside, hit.Normal);
         tyre.Step(dt, Load * grip * (GroundKind?.grip ?? 1), radius, inertia + drivenInertia, driveTorque, brakeTorque * (1 - brakeRelease),
             Vector3.Dot(speed, ahead), Vector3.Dot(speed, aside), out var pull, out var hold);
-        force = hit.Normal * Load + ahead * pull + aside * hold;
+        force = hit.Normal * Load + ahead * (pull - Sinking(Vector3.Dot(speed, ahead))) + aside * hold;
     }
+
+    /// <summary>What soft ground takes.</summary>
+    private float Sinking(float speed) =>
+        GroundKind is not { drag: > 0 } soft ? 0 : Load * Math.Clamp(speed, -1, 1) * (soft.drag + soft.dragAtSpeed * speed * speed);
 
     private bool FindBody()
     {

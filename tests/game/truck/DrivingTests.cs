@@ -37,6 +37,23 @@ public sealed class DrivingTests : IDisposable
         Assert.True(MathF.Abs(truck.Transform.Position.X) < 0.5f, "it drifted to the side");
     }
 
+    /// <summary>A field is no road, and still no trap: it also pulls a full trailer out, uphill too.</summary>
+    [Theory]
+    [InlineData("", 0, 25, 40)]
+    [InlineData("Curtain", 0, 12, 25)]
+    [InlineData("Curtain", 0.03f, 4, 25)]
+    public void A_field_is_slow(string trailer, float slope, float least, float most)
+    {
+        var truck = TestRoad.Enter(height: (_, z) => z * slope);
+        if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
+        foreach (var ground in Objects.All<GroundCollider>()) ground.Surface = "Grass";
+        WorldEvents.Teleport(new Vector3(0, 1, 20), Quaternion.Identity, true);
+        TestRoad.Run(1);
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(20);
+        Assert.InRange(truck.SpeedKPH, least, most);
+    }
+
     [Fact]
     public void It_stands_on_a_slope_until_the_pedal_is_pressed()
     {
