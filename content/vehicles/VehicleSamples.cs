@@ -42,7 +42,7 @@ public static class VehicleSamples
         var rig = new CarRig(CarLooks.All.First(c => c.Name == name));
         for (var i = 0; i < 3; i++)
             foreach (var part in rig.Levels[i]) part.SetActive(i == 2 - grade);
-        foreach (var body in rig.Bodies) body.SetValue("_SelectColor", (color % 8 + 0.5f) / 8);
+        foreach (var body in rig.Bodies) body.SetValue("_SelectColor", CarColors.Pick(color));
         rig.Root.Get<Body>()!.Kinematic = true;
         return rig.Root;
     }

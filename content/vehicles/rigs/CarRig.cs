@@ -8,7 +8,7 @@ namespace Haulvane.Content.Vehicles;
 internal sealed class CarRig
 {
     private readonly CarLooks looks;
-    private readonly Material paint = Looks.Paint("Car paint", Rgba.White, Grade.High);
+    private readonly Material paint = Paint();
     private readonly Grade near;
 
     public CarRig(CarLooks looks)
@@ -47,6 +47,13 @@ internal sealed class CarRig
     /// <summary>Each holds the lights of that side.</summary>
     public SceneObject LeftTurn { get; private set; } = null!;
     public SceneObject RightTurn { get; private set; } = null!;
+
+    private static Material Paint()
+    {
+        var paint = Looks.Paint("Car paint", Rgba.White, Grade.High);
+        paint.Set("_CarColors", CarColors.Picture());
+        return paint;
+    }
 
     public Particles Smoke { get; }
 

@@ -8,8 +8,6 @@ namespace Haulvane.Content.Vehicles;
 /// <summary>Cars with their drivers: the models that the traffic tables name.</summary>
 internal static class TrafficCars
 {
-    private const int Colors = 8;
-
     /// <summary>Metres up to which each level of detail is shown.</summary>
     private static readonly float[] reach = [60, 150, 500];
 
@@ -33,7 +31,7 @@ internal static class TrafficCars
             _frontWheels = rig.FrontWheels, _backWheels = rig.BackWheels, _aditionalBrakeWheels = trailer?.Wheels ?? [], _brakeLigths = [.. rig.BrakeLights], _crashedSmokes = [rig.Smoke],
             _turnLeftLight = rig.LeftTurn, _turnRightLight = rig.RightTurn, _com = rig.CenterOfMass.Transform, _autobotSound = sound,
         });
-        root.Add(new AutobotPainter { Lod = [.. rig.Bodies], ColorMaterial = [.. Enumerable.Range(0, Colors).Select(i => (i + 0.5f) / Colors)] });
+        root.Add(new AutobotPainter { Lod = [.. rig.Bodies], ColorMaterial = CarColors.Picks });
         root.Add(new TrafficLodGroup { LOD = [.. Enum.GetValues<SettingsData.Qualities>().Select(quality => Details(quality, rig))] });
         return root;
     }

@@ -14,6 +14,7 @@ uniform sampler2D _FrontDamageTex;                          // clear
 uniform sampler2D _LeftDamageTex;                           // clear
 uniform sampler2D _RightDamageTex;                          // clear
 uniform float _SelectColor = -1.0;                          // 0 to 1: one of the colours that cars are sold in
+uniform sampler2D _CarColors;                               // a pixel for each of them
 uniform float _TunnelFakeLightKoeff = 0.0;
 
 uniform samplerCube _CubeMapTruck;
@@ -34,16 +35,9 @@ vec4 mirrored_land(vec3 r)
     return vec4(mix(groundLight * mix(0.25, 0.55, smoothstep(-0.02, -0.25, r.y)), above, smoothstep(trees - 0.015, trees + 0.015, r.y)), 1.0);
 }
 
-vec3 car_color(float pick)
-{
-    vec3 colors[8] = vec3[8](vec3(0.86, 0.87, 0.88), vec3(0.62, 0.65, 0.68), vec3(0.10, 0.11, 0.13), vec3(0.72, 0.12, 0.10),
-        vec3(0.14, 0.27, 0.50), vec3(0.34, 0.37, 0.40), vec3(0.16, 0.34, 0.26), vec3(0.83, 0.62, 0.22));
-    return colors[int(clamp(pick * 7.99, 0.0, 7.0))];
-}
-
 void surface(inout Surface s)
 {
-    vec3 paint = texture(_MainTex, texCoord).rgb * (_SelectColor < 0.0 ? _Color.rgb : car_color(_SelectColor));
+    vec3 paint = texture(_MainTex, texCoord).rgb * (_SelectColor < 0.0 ? _Color.rgb : texture(_CarColors, vec2(_SelectColor, 0.5)).rgb);
     vec4 vinyl = texture(_VinilTex, texCoord * _VinilTex_ST.xy + _VinilTex_ST.zw);
     vec4 skin = texture(_SkinTex, texCoord * _SkinTex_ST.xy + _SkinTex_ST.zw);
     s.color *= linear(mix(mix(paint, vinyl.rgb, vinyl.a), skin.rgb, skin.a));
