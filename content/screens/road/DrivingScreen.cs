@@ -13,7 +13,7 @@ internal static class DrivingScreen
     {
         var keys = new KeyBar("share-log", "control-arrows", "camera-mode", "garage", "pause") { Name = "Keys", Place = Place.OnScreen(968, 24, 288, 64, Edge.TopRight) };
         var horn = new GlassKey("horn") { Name = "Horn", Place = Place.OnScreen(240, 632, 64, 64, Edge.BottomLeft), Parts = [new HoldWires()] };
-        var evacuation = new Button { Name = "Evacuation", Icon = "tow", IconSize = 52, Kind = ButtonKind.Main, Place = Place.OnScreen(1160, 104, 96, 80, Edge.TopRight), IsHidden = true };
+        var evacuation = new Button { Name = "Evacuation", Icon = "tow", IconSize = 52, Kind = ButtonKind.Main, Place = Place.OnScreen(1088, 104, 96, 80, Edge.TopRight), IsHidden = true };
         var (steering, pedals, instruments) = (new SteeringControls(), new Pedals(), new Instruments());
         var screen = new Piece { Name = "Driving", Children = [keys, steering, horn, instruments, pedals, evacuation] };
         var canvas = new ScreenCanvas { Name = "DrivingScreen", Children = [screen] };

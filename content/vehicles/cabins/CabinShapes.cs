@@ -26,7 +26,7 @@ internal sealed class CabinShapes(CabinPlan t)
         Instruments(b);
         Roof(b);
         b.BothSides(side => Door(b, side));
-        b.BothSides(side => Mirror(b));
+        b.BothSides(side => Mirror(b, side));
         if (t.Bonnet > 0) Bonnet(b);
         Seat(b, t.Eye.X);
         Seat(b, -t.Eye.X);
@@ -66,7 +66,7 @@ internal sealed class CabinShapes(CabinPlan t)
     /// <summary>The glass of a mirror, with the picture turned round in it. Modelled for the right.</summary>
     public void MirrorGlass(MeshBuilder b, int side)
     {
-        using (b.At(MirrorPlace))
+        using (b.At(MirrorPlace(side)))
         {
             const float x = 0.095f, y = 0.25f, z = -0.036f;
             var white = MeshBuilder.Paint("#ffffff");
@@ -79,7 +79,24 @@ internal sealed class CabinShapes(CabinPlan t)
         }
     }
 
-    public Matrix4x4 MirrorPlace => Matrix4x4.CreateFromQuaternion(Turn.FromEuler(0, 14, 0)) * Matrix4x4.CreateTranslation(t.HalfWidth + 0.32f, t.Eye.Y + 0.04f, t.ScreenZ - 0.06f);
+    /// <summary>Modelled for the right. That one hangs further back, where the driver sees it past the pillar, and both below the small map.</summary>
+    public Matrix4x4 MirrorPlace(int side) =>
+        Matrix4x4.CreateFromQuaternion(Turn.FromEuler(0, side > 0 ? 32 : 14, 0)) * Matrix4x4.CreateTranslation(t.HalfWidth + 0.32f, t.Eye.Y - 0.13f, t.ScreenZ - (side > 0 ? 0.38f : 0.06f));
+
+    /// <summary>Where a wiper turns; at rest it lies along x.</summary>
+    public IEnumerable<Vector3> Wipers => [new(-0.95f, t.ScreenFoot, t.ScreenZ + 0.01f), new(0.02f, t.ScreenFoot, t.ScreenZ + 0.01f)];
+
+    /// <summary>Its arm lies in the leaning screen.</summary>
+    public void Wiper(MeshBuilder b) => b.Pipe(0.009f, 4, Tints.Shade, default, new(0.82f, 0.055f, -0.015f));
+
+    public float ScreenLean => MathF.Atan2(t.Rake, t.ScreenTop - t.ScreenFoot) * 180 / MathF.PI;
+
+    /// <summary>Clear as air until rain falls on it.</summary>
+    public void Windscreen(MeshBuilder b)
+    {
+        float x = t.HalfWidth - 0.03f, low = t.ScreenFoot - 0.02f;
+        b.Quad(new(-x, low, t.ScreenZ + 0.03f), new(x, low, t.ScreenZ + 0.03f), new(x, t.ScreenTop, t.ScreenZ - t.Rake + 0.03f), new(-x, t.ScreenTop, t.ScreenZ - t.Rake + 0.03f), Rgba.White, -Vector3.UnitZ);
+    }
 
     private static Matrix4x4 Leaning(Vector3 place, float yaw, float pitch) => Matrix4x4.CreateFromQuaternion(Turn.FromEuler(pitch, yaw, 0)) * Matrix4x4.CreateTranslation(place);
 
@@ -113,7 +130,7 @@ internal sealed class CabinShapes(CabinPlan t)
             Vector3 Facing(Vector2 p, float h) => new(p.X, p.Y, 0.02f - h);
             var (x, y) = (size.X / 2, size.Y / 2);
             b.Plate(Outline.Rectangle(-x - 0.016f, -y - 0.016f, x + 0.016f, y + 0.016f, 0.02f), 0.018f, 0.006f, t.Upper, Facing);
-            b.Plate(Outline.Rectangle(-x, -y, x, y, 0.012f), 0.021f, 0.002f, MeshBuilder.Paint("#0d1013", 0.25f), Facing);
+            b.Plate(Outline.Rectangle(-x, -y, x, y, 0.012f), 0.021f, 0.002f, MeshBuilder.Paint("#0d1013", 0), Facing);
             b.Box(new(0, y + 0.014f, 0.02f - hood / 2), new(size.X + 0.05f, 0.016f, hood + 0.05f), t.Upper, 0.006f);
             b.Box(new(0, 0, 0.06f), new(size.X * 0.8f, size.Y * 0.9f, 0.1f), t.Upper);
         }
@@ -126,9 +143,6 @@ internal sealed class CabinShapes(CabinPlan t)
         b.Box(new(0, y + 0.14f, t.ScreenZ - 1.15f), new(t.HalfWidth * 2, 0.05f, 1.8f), t.Lining);
         b.BothSides(_ => b.Box(new(0.56f, y - 0.05f, z - 0.10f), new(0.84f, 0.15f, 0.018f), t.Upper, 0.006f));
         if (t.Bonnet > 0) b.Drawn(Outline.Of((t.ScreenZ, t.ScreenFoot - 0.03f), (t.ScreenZ - 0.05f, t.ScreenFoot - 0.03f), (z - 0.05f, y), (z, y)), -0.025f, 0.025f, 0, t.Upper);
-        // Wipers lie at the foot of the screen.
-        foreach (var x in new[] { -0.95f, 0.02f })
-            b.Pipe(0.009f, 4, Tints.Shade, new(x, t.ScreenFoot - 0.01f, t.ScreenZ + 0.02f), new(x + 0.82f, t.ScreenFoot + 0.055f, t.ScreenZ + 0.005f));
     }
 
     /// <summary>Dull on top, so that the sun doesn't blind the driver.</summary>
@@ -154,9 +168,9 @@ internal sealed class CabinShapes(CabinPlan t)
         b.Box(new(x, top - 0.04f, z - 0.85f), new(0.07f, 0.10f, 0.95f), t.Lining, 0.02f);
     }
 
-    private void Mirror(MeshBuilder b)
+    private void Mirror(MeshBuilder b, int side)
     {
-        using (b.At(MirrorPlace))
+        using (b.At(MirrorPlace(side)))
         {
             b.Box(new(0, 0, 0.02f), new(0.235f, 0.56f, 0.10f), Tints.Plastic, 0.03f);
             foreach (var y in new[] { -0.29f, 0.29f }) b.Pipe(0.014f, 5, Tints.Plastic, new(0, y, 0.02f), new(-0.31f, y * 0.95f, 0.0f));

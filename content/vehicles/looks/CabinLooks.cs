@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Truck;
+using Haulvane.Game.World;
 
 namespace Haulvane.Content.Vehicles;
 
@@ -24,6 +25,7 @@ internal static class CabinLooks
             NavigatorCollider = Touched(Stand("Navigator", shapes.Navigator, root), new(CabinShapes.NavigatorSize, 0.05f)),
         };
         root.Add(salon);
+        AddWindscreen(shapes, root);
         CabinInstruments.Add(salon, shapes, root);
         return root;
     }
@@ -44,6 +46,26 @@ internal static class CabinLooks
         return collider;
     }
 
+    private static void AddWindscreen(CabinShapes shapes, SceneObject root)
+    {
+        var screen = Show("Windscreen", root, shapes.Windscreen);
+        var glass = new Material("Glass", "Windscreen");
+        glass.Set("_Color", new Rgba(1, 1, 1, 0));
+        glass.Set("_Mirrors", 0);
+        (screen.SharedMaterials, screen.CastsShadow) = ([glass], false);
+        root.Add(new WeatherWipers { _windowRenderer = screen, _wipers = [.. shapes.Wipers.Select(place => Wiper(place, shapes, root))] });
+    }
+
+    private static SceneObject Wiper(Vector3 place, CabinShapes shapes, SceneObject root)
+    {
+        // The arm turns about the screen's own upright axis, which leans.
+        var lean = VehicleRig.Spot("Wiper", place, root);
+        lean.Transform.LocalRotation = Turn.FromEuler(-shapes.ScreenLean, 0, 0);
+        var arm = new SceneObject("Arm", lean.Transform);
+        Show("Blade", arm, shapes.Wiper);
+        return arm;
+    }
+
     private static SalonMirrorsCamera Mirrors(CabinShapes shapes, SceneObject root)
     {
         var mirrors = new SalonMirrorsCamera { GlassTexture = Texture.FromPixels("Mirror", 1, 2, [0xA9, 0xBC, 0xC8, 0xFF, 0x76, 0x84, 0x78, 0xFF]) };
@@ -58,7 +80,7 @@ internal static class CabinLooks
         var picture = new RenderTexture(192, 512) { Name = name };
         var glass = Show(name, root, b => { using (b.At(side < 0 ? Solids.Mirror : Matrix4x4.Identity)) shapes.MirrorGlass(b, side); });
         glass.SharedMaterials = [new Material("Unlit", name)];
-        var place = shapes.MirrorPlace.Translation;
+        var place = shapes.MirrorPlace(side).Translation;
         var mount = VehicleRig.Spot(name + " view", place with { X = side * (place.X + 0.05f) }, root);
         // Back along the trailer, a little outwards and down to the road.
         mount.Transform.LocalRotation = Turn.FromEuler(5, 180 - side * 2.5f, 0);

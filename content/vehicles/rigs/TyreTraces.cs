@@ -17,7 +17,7 @@ internal static class TyreTraces
     public static void AddMarks(GroundDetection ground)
     {
         foreach (var kind in ground.grounds)
-            if (!kind.names.Contains("Gravel")) kind.skidMark = new Material("Unlit", "Skidmark") { Queue = 2950 };
+            if (!kind.names.Contains("Gravel")) kind.skidMark = new Material("Rubber", "Skidmark");
     }
 
     private static Particles Cloud(string name, SceneObject foot, Rgba color, float seconds, float size)

@@ -96,6 +96,23 @@ internal static class Lamps
         }
     }
 
+    /// <summary>How brightly something small shines in their light.</summary>
+    public static float At(Vector3 spot)
+    {
+        var sum = 0f;
+        for (var i = 0; i < count; i++)
+        {
+            ref var lamp = ref lamps[i];
+            if (!lamp.Reach.Contains(spot)) continue;
+            var way = spot - lamp.Place.AsVector3();
+            var ahead = Vector3.Dot(way, lamp.Forward.AsVector3());
+            if (ahead < 0.3f) continue;
+            var off = new Vector2(Vector3.Dot(way, lamp.Right.AsVector3()), Vector3.Dot(way, lamp.Up.AsVector3())) / ahead;
+            sum += lamp.Light.Y * MathF.Max(0, 1 - off.LengthSquared()) * MathF.Max(0, 1 - ahead * lamp.Place.W) / (1 + 0.012f * ahead * ahead);
+        }
+        return sum;
+    }
+
     private static void Describe(ref Lamp lamp)
     {
         var (p, t) = (lamp.Projector, lamp.Projector.Transform);

@@ -89,6 +89,7 @@ public sealed class Particles : FlatRenderer
             var half = (StartSize + (EndSize - StartSize) * t) / 2;
             var color = Rgba.Lerp(StartColor, EndColor, t);
             Vector3 x, y;
+            var lit = default(Vector2);
             if (Streak > 0)
             {
                 // Right before the eye a drop is not a bar: it stays thin, and the nearest are not seen at all.
@@ -98,6 +99,7 @@ public sealed class Particles : FlatRenderer
                 color = color.Fade(MathF.Min(1, (away - StreakNear) / StreakFade));
                 y = p.Velocity * (Streak / 2);
                 x = Num.Normalize(Vector3.Cross(p.Velocity, forward)) * half;
+                lit.X = Lamps.At(p.Place);
             }
             else
             {
@@ -105,7 +107,7 @@ public sealed class Particles : FlatRenderer
                 x = (right * cos + up * sin) * half;
                 y = (up * cos - right * sin) * half;
             }
-            Batch2D.Quad(new(p.Place - x - y, new(0, 1), color), new(p.Place + x - y, new(1, 1), color), new(p.Place + x + y, new(1, 0), color), new(p.Place - x + y, new(0, 0), color), texture, material);
+            Batch2D.Quad(new(p.Place - x - y, new(0, 1), color, lit), new(p.Place + x - y, new(1, 1), color, lit), new(p.Place + x + y, new(1, 0), color, lit), new(p.Place - x + y, new(0, 0), color, lit), texture, material);
         }
     }
 

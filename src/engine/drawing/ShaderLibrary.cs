@@ -16,6 +16,7 @@ namespace Haulvane.Engine;
 /// <item>"Paint": vehicle bodies, clear-coated; see Paint.frag for its textures and numbers.</item>
 /// <item>"Glass": see-through and mirroring. "Glow": adds light, round by its texture coordinates, as strong as the night lamps.</item>
 /// <item>"Shine": a slanted band of light over a picture of the interface, at _PositionX from -1 (left, unseen) to 1 (right); _Color is its light.</item>
+/// <item>"Rubber": what sliding tyres leave on a road.</item>
 /// <item>"Unlit": colour and picture as they are; see-through in its queue. "Sky". "Depth". "LampDepth": distance from a lamp, for <see cref="Projector"/>. "Projector": the material of one.</item>
 /// </list>
 /// </summary>
@@ -39,6 +40,7 @@ internal static class ShaderLibrary
         Add(new() { Name = "Water", Rank = 10, Blending = Blending.Alpha, Queue = 2900 });
         Add(new() { Name = "Glass", Blending = Blending.Alpha, Queue = 3000 });
         Add(new() { Name = "Glow", Blending = Blending.Add, TwoSided = true, Queue = 3000 });
+        Add(new() { Name = "Rubber", TwoSided = true, Blending = Blending.Alpha, Queue = 2950 });
         Add(new() { Name = "Unlit", TwoSided = true });
         Add(new() { Name = "Projector" });
         Add(new() { Name = "LampDepth" });

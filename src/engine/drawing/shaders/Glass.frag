@@ -1,5 +1,6 @@
 // See-through and mirroring: the flatter one looks at it, the more it mirrors.
 uniform vec4 _Color = vec4(1.0);
+uniform float _Mirrors = 1.0;           // 0: clear from every side
 uniform float _RainCutoff = 0.0;        // 0: dry, 1: full of drops
 uniform float _RainCutoffSpeed = 0.0;   // where the wiper is on its way across
 
@@ -7,9 +8,9 @@ void surface(inout Surface s)
 {
     float f = 1.0 - abs(dot(s.normal, normalize(eye - place)));
     s.color *= linear(_Color.rgb);
-    s.gloss = 1.2;
+    s.gloss = 1.2 * _Mirrors;
     s.rough = 0.03;
-    s.alpha = clamp(_Color.a * 0.30 + 0.75 * f * f * f, 0.0, 1.0);
+    s.alpha = clamp(_Color.a * 0.30 + 0.75 * f * f * f * _Mirrors, 0.0, 1.0);
     if (_RainCutoff > 0.01)
     {
         // Drops slide down slowly and are thin where the wiper has just been.

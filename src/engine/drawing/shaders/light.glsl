@@ -81,6 +81,8 @@ vec3 lamp_light_of(int i, vec3 n, float open)
     float fall = clamp(1.0 - away * away, 0.0, 1.0) / (1.0 + 0.012 * z * z);
     // Streets are seen at a flat angle: they send more back than their slope says.
     float faces = clamp(0.3 - dot(n, d) * inversesqrt(dot(d, d)) * 1.2, 0.0, 1.0);
+    // On the road right before the truck it begins softly.
+    beam *= clamp(z * 0.16, 0.0, 1.0);
     return lampLight[i].rgb * (beam * beam * fall * faces * step(0.05, z) * open);
 }
 
