@@ -4,6 +4,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Map;
+using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Playthrough.Driver;
 
@@ -63,5 +64,29 @@ public sealed class MapTests
         UIMapController.instance!.CloseAtGame();
         driver.WaitFor(() => Vector3.Distance(from, TestRoad.Truck.Transform.Position) > 200, "the other place", 15);
         Assert.True(Balance.Hard.Value < 10);
+    }
+
+    [Fact]
+    public void A_chosen_way_is_there_again_tomorrow()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        var saves = Folders.Persistent;
+        var station = RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 1, resource_id: 3 });
+        Objects.Find<QuestNavigation>()!.SetWorldPointTarget(station);
+        driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 10, "the way", 20);
+        // By road to the very end, and only the last steps across the yard.
+        var way = Objects.Find<QuestNavigation>()!.PathWaypoints;
+        Assert.Equal(station.PointPosition(), way[^1].Position);
+        Assert.True(Vector3.Distance(way[^2].Position, way[^1].Position) < 40);
+        Platform.Quit();
+        Loop.Step();
+
+        Services.ResetAll();
+        Folders.Persistent = saves;
+        driver.StartGame();
+        WaitForRoad(driver);
+        Assert.True(station.IsSamePlace(QuestNavigation.WorldPointTarget));
+        driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 10, "the way again", 20);
     }
 }

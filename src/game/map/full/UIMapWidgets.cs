@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 
 namespace Haulvane.Game.Map;
@@ -31,5 +32,19 @@ public sealed class UIMapCrossesPlaneController : Component
         var map = MapCamera!.Transform.Position;
         place = Vector2.Lerp(place, new Vector2(-map.X, -map.Z) * DeltaMove, Math.Clamp(LerpSpeed * Time.UnscaledDelta, 0, 1));
         CrossesPlane!.Anchored = new(place.X % SquareSize.X, place.Y % SquareSize.Y);
+    }
+}
+
+/// <summary>Name and sign of a station.</summary>
+public sealed class UIMapRecoveryPoint : Component
+{
+    public UiImage? Image;
+    public UiLabel? Text;
+    public Sprite? FuelSprite, EnergySprite, DurabilitySprite;
+
+    public void Init(RecoveryPointTemplate recoveryPointTemplate)
+    {
+        Text!.Text = Localization.GetText(recoveryPointTemplate.title, true);
+        Image!.Sprite = recoveryPointTemplate.resource_id switch { 1 => FuelSprite, 2 => EnergySprite, 3 => DurabilitySprite, _ => Image.Sprite };
     }
 }

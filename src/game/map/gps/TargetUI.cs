@@ -17,8 +17,8 @@ public sealed class TargetUI : Component
     /// <summary>Higher than the sign that stands there.</summary>
     private static readonly Vector3 above = new(0, 9, 0);
 
-    /// <summary>The upper left corner of the screen, which the pin leaves free.</summary>
-    private static readonly Vector2 Minimap = new(288, 284);
+    /// <summary>The upper left corner of the screen, which the pin leaves free: a delivery's status may have three lines.</summary>
+    private static readonly Vector2 Minimap = new(288, 320);
 
     /// <summary>Along the upper and the lower edge lie the keys.</summary>
     private const float KeysAbove = 92, KeysBelow = 212, Side = 8;

@@ -74,3 +74,12 @@ public sealed class UIMiniMapQuestMarker : UIMiniMapMarker
         if (isSeen) SpriteRenderers.Add(renderer);
     }
 }
+
+/// <summary>A station whose sign says what it restores.</summary>
+public sealed class UIMiniMapRecoveryPoint : Component
+{
+    public SpriteRenderer? SpriteRenderer;
+    public Sprite? FuelSprite, EnergySprite, DurabilitySprite;
+
+    public void Init(RecoveryPointTemplate row) => SpriteRenderer!.Sprite = row.resource_id switch { 1 => FuelSprite, 2 => EnergySprite, 3 => DurabilitySprite, _ => SpriteRenderer.Sprite };
+}
