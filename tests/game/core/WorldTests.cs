@@ -31,6 +31,19 @@ public class WorldTests
         Assert.True(Turn.Angle(pose, WorldInfo.PlayerRotation) < 0.1f);
     }
 
+    [Fact]
+    public void Whoever_quits_on_the_way_across_a_border_stands_at_the_post_of_the_new_world()
+    {
+        BuildSettings.Get.AssetBundlesMode = AssetBundlesMode.NO_ASSET;
+        SceneLoader.instance.Initialize();
+        WorldInfo.RoadEntered();
+        WorldInfo.SavePlayerPosition(new Vector3(700, 5, 900), Quaternion.Identity, null);
+        var post = Array.Find(CustomsPointsTemplates.Instance.Templates, p => p.patch_id == 4)!;
+        Haulvane.Game.Quests.UIWorldPointController.CustomsTeleport(post);
+        WorldInfo.ForgetPose();
+        Assert.Equal((PatcheType.FTUE, post.TruckPosition()), (WorldInfo.CurrentPatch, WorldInfo.PlayerPosition));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("not base 64 !")]

@@ -81,6 +81,19 @@ public sealed class StreamingTests : IDisposable
     }
 
     [Fact]
+    public void Time_stands_still_while_another_quality_comes()
+    {
+        Time.Scale = 0;
+        loader.Load();
+        Assert.True(Loop.StepUntil(() => endings == 1));
+        Time.Scale = 1;
+        SettingsData.Quality.Value = SettingsData.Qualities.Medium;
+        Assert.True(Loop.StepUntil(() => endings == 2 || !HasGround() && Time.Scale != 0));
+        Assert.True(HasGround());
+        Assert.False(Pause.IsReloading);
+    }
+
+    [Fact]
     public void Nothing_of_a_world_arrives_after_it_was_left()
     {
         for (var frames = 0; frames < 12; frames++)

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
+using Haulvane.Game.Map;
+using Haulvane.Game.Truck;
+using Haulvane.Playthrough.Driver;
+
+namespace Haulvane.Playthrough.Quests;
+
+public sealed class TravelTests
+{
+    [Fact]
+    public void A_paid_travel_takes_place_although_the_map_is_closed_before_the_answer()
+    {
+        using var driver = new InputDriver().StartGame();
+        driver.WaitFor(() => !CanvasLoading.IsVisible && WorldInfo.Status.Value == PlayerStatus.ROAD, "the road", 90);
+        var map = Objects.Find<UIMapController>()!;
+        map.OpenPanelMap();
+        var station = RecoveryPointsTemplates.Instance.Templates.Last(p => p.patch_id == 1);
+        Game.Emulator.ServerEmulator.Player!.account.CurrencySoft = 10_000;
+        Game.Emulator.ServerEmulator.Player.account.CurrencyHard = 100;
+        map.AskForTravel(station, "");
+        map.CloseAtGame();
+        driver.WaitFor(() => Objects.Find<TruckSpawner>()!._vehicleChanger!.CurrentVehicle.Value is { Active: true } truck && Vector3.Distance(truck.Transform.Position, station.TruckPosition()) < 5, "the truck at the station");
+    }
+}
