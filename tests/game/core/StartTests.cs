@@ -76,9 +76,12 @@ public sealed class StartTests : IDisposable
             {
                 if (damage == null) File.Delete(file); else File.WriteAllBytes(file, damage);
                 TableReset.All();
+                // The opening titles lie above it until they are told.
+                var isSeen = false;
+                CanvasLoading.GameReady = () => isSeen = true;
                 Scenes.LoadNow(SceneLoader.StartScreen);
                 var isNamed = false;
-                Loop.StepUntil(() => (isNamed = header.Text.Contains(name)) || IsInWorld, 200, 0.1f);
+                Loop.StepUntil(() => (isNamed = header.Text.Contains(name) && isSeen) || IsInWorld, 200, 0.1f);
                 if (!isNamed && !unread.Contains(name)) silent.Add($"{name}: \"{header.Text}\"");
                 File.WriteAllBytes(file, good);
                 if (!ReachesWorld()) silent.Add($"{name} is back, and the start hangs: \"{header.Text}\"");

@@ -24,7 +24,7 @@ public sealed class CanvasLoading : Component
 
     public static bool IsVisible => _instance.Exists() && _instance!.IsLoading;
 
-    /// <summary>Told once the first world is ready; the intro waits for it.</summary>
+    /// <summary>Told once the first world is ready, or when there is something to say before; the opening titles wait for it.</summary>
     public static Action GameReady { get; set; } = () => { };
 
     public bool IsLoading => _screen is { ActiveSelf: true };
@@ -95,6 +95,13 @@ public sealed class CanvasLoading : Component
     }
 
     public void SetHeader(string value) { if (_textHeader != null) _textHeader.Text = value; }
+
+    /// <summary>What keeps the game from going on must be seen, whatever still lies above this screen.</summary>
+    public void SetTrouble(string value)
+    {
+        SetHeader(value);
+        GameReady();
+    }
 
     public static string GetHeader(string sceneName)
     {

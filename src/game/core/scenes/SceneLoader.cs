@@ -73,7 +73,7 @@ public sealed class SceneLoader
                 yield return load.Run();
                 if (load.Succeeded) break;
                 Log.Error($"Scene \"{sceneName}\" can't be loaded.");
-                _canvasLoading.SetHeader($"{Localization.GetText("loading.error", "Error")} ({sceneName})");
+                _canvasLoading.SetTrouble($"{Localization.GetText("loading.error", "Error")} ({sceneName})");
                 // The scene from before is gone: there is nowhere to go back to.
                 if (mode != LoadMode.Single) yield break;
                 yield return Wait.RealSeconds(ProjectUpdater.DELAY_TO_RECONNECT);

@@ -63,13 +63,13 @@ public sealed class DeployUpdater
         if (isStopped) return;
         if (answer.TryGetValue("update_url", out var url))
         {
-            CanvasLoading.instance.SetHeader(Localization.GetText("config.needupdate", "Please update the game"));
+            CanvasLoading.instance.SetTrouble(Localization.GetText("config.needupdate", "Please update the game"));
             Log.Error("[DeployController::DeployResponseSuccess]  ERROR update_url " + url);
             return;
         }
         if (answer.ContainsKey("maintenance_notice"))
         {
-            CanvasLoading.instance.SetHeader(Localization.GetText("config.maintenance"));
+            CanvasLoading.instance.SetTrouble(Localization.GetText("config.maintenance"));
             Log.Error("[DeployController::DeployResponseSuccess]  ERROR Servers on maintenance");
             return;
         }

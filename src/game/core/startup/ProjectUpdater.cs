@@ -69,7 +69,7 @@ public sealed class ProjectUpdater : Component
 
     private void DeployError(string error)
     {
-        Header("loading.config.error", "An error occurred while refreshing configuration files. Please check your Internet connection");
+        Trouble("loading.config.error", "An error occurred while refreshing configuration files. Please check your Internet connection");
         DropDeployHandlers();
         Again(DeployUpdate);
     }
@@ -96,7 +96,7 @@ public sealed class ProjectUpdater : Component
     {
         DropBundleHandlers();
         Log.Error("AssetBundleUpdate Error: " + e);
-        Header("loading.error", "Error");
+        Trouble("loading.error", "Error");
         Again(AssetBundleUpdate);
         TruckAnalytics.Instance.LogEvent("APP_DOWNLOADER_FAILED");
     }
@@ -127,7 +127,7 @@ public sealed class ProjectUpdater : Component
     private void ConnectionServerError(string msg)
     {
         DropConnectionHandlers();
-        CanvasLoading.instance.SetHeader(msg);
+        CanvasLoading.instance.SetTrouble(msg);
         Again(StartConnectonToServer);
     }
 
@@ -159,7 +159,7 @@ public sealed class ProjectUpdater : Component
         if (!this.Exists()) return;
         var missing = e is TableException table ? table.Table : (e as MissingContentException)?.Path;
         Log.Error(missing != null ? e.Message : "The game can't be prepared: " + e);
-        CanvasLoading.instance.SetHeader(Localization.GetText("loading.error", "Error") + (missing == null ? "" : $" ({missing})"));
+        CanvasLoading.instance.SetTrouble(Localization.GetText("loading.error", "Error") + (missing == null ? "" : $" ({missing})"));
         Again(step);
     }
 
@@ -167,6 +167,8 @@ public sealed class ProjectUpdater : Component
     private void Again(Action step) => Clocks.Unscaled.After(DELAY_TO_RECONNECT, step).AddTo(this);
 
     private static void Header(string key, string text) => CanvasLoading.instance.SetHeader(Localization.GetText(key, text));
+
+    private static void Trouble(string key, string text) => CanvasLoading.instance.SetTrouble(Localization.GetText(key, text));
 
     private static void Try(Action action)
     {
