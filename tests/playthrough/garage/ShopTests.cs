@@ -61,6 +61,10 @@ public sealed class ShopTests : IDisposable
     {
         driver.StartGame(inGarage: true);
         driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: true } && !CanvasLoading.IsVisible, "the garage", 100);
+        driver.Run(1);
+        if (!PlayerDailyGifts.IsAvailable) return;
+        driver.Click("Gifts/Day 1");
+        driver.WaitFor(() => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.LOBBY_MAIN, "the end of the gifts");
     }
 
     private void BuyTruck()
