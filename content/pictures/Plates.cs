@@ -30,7 +30,6 @@ internal static class Plates
         ["card"] = () => [Fill(14, Palette.Card), Edge(14)],
         ["card-marked"] = () => [Fill(14, Palette.Card), Shape("frame-14", Palette.Signal)],
         ["card-dark"] = () => [Fill(14, darkLip), Edge(14)],
-        ["glow-around"] = () => [new() { Picture = Skin.Shape("glow"), Upper = Palette.Amber, Margins = new Vector4(-32), IsHollow = true }],
         ["card-today"] = () => [Fill(14, Palette.Paint), Shape("frame-14", Rgba.Hex("#FFE2A8"))],
         ["card-best"] = () => [Fill(14, new Grade("#5A4630", "#32271E")), BestLivery(), Shape("frame-14", Palette.Amber)],
         ["slot"] = () => [Fill(12, Palette.Slot), Edge(12)],

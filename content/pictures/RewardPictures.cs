@@ -78,7 +78,7 @@ internal static class RewardPictures
         if (size == 1) return s.Gem(gold, 0.62f, -0.55f, 0, -0.3f, 3).Gem(gold, 0.5f, 0.6f, 0, -0.2f, 7).Gem(gold, 0.4f, 0, 0, 0.75f, 12);
         if (size == 2)
             return s.Gem(gold, 0.62f, -0.9f, 0, -0.8f, 3).Gem(gold, 0.7f, 0.35f, 0, -0.9f, 21).Gem(gold, 0.56f, -0.2f, 0.75f, -0.5f, 5).Gem(gold, 0.55f, 1.3f, 0, -0.1f, 7).Gem(gold, 0.5f, -1.1f, 0, 0.5f, 9).Gem(gold, 0.58f, 0.1f, 0, 0.55f, 12).Gem(gold, 0.36f, 1, 0, 0.95f, 15);
-        if (size == 4) s.Box("#7A4A2A", 4.2f, 1.1f, 2.4f).Box("#5A341C", 4.3f, 0.16f, 2.5f, y: 0.46f).Box("#E3B53A", 0.5f, 0.5f, 2.54f, y: 0.5f);
+        if (size == 4) s.Box("#7A4A2A", 4.2f, 1.1f, 2.4f).Box("#5A341C", 4.3f, 0.16f, 2.5f, y: 0.46f).Box("#E3B53A", 0.5f, 0.5f, 0.12f, y: 0.36f, z: 1.26f);
         var (floor, rows) = size == 4 ? (1.1f, 3) : (0f, 3);
         for (var y = 0; y < rows; y++)
             for (var i = 0; i < rows - y; i++) s.Block(gold, 1.9f, 0.5f, 0.78f, 0.78f, (y % 2 == 0 ? 0 : 0.1f) + (size == 4 ? (i - (rows - y - 1) / 2f) * 0.1f : 0), floor + y * 0.5f, (i - (rows - y - 1) / 2f) * 0.82f);

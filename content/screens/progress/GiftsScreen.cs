@@ -62,9 +62,11 @@ internal static class GiftsScreen
     /// <summary>The card is a part of its own: it jumps when the gift is taken, while the tile keeps its place.</summary>
     private static Piece Tile(UIDailyGiftsRewardRoot logic, string name, Place place, string plate, string? lit, Piece[] content)
     {
-        var (button, glow) = (new UiButton { PressedColor = Rgba.White }, new UiImage { Sprite = Skin.Plate("glow-around"), Kind = ImageKind.Sliced, TakesHits = false });
+        var (button, glow) = (new UiButton { PressedColor = Rgba.White }, new UiImage { Sprite = Skin.Plate("glow"), Kind = ImageKind.Sliced, TakesHits = false });
         var plates = lit == null ? Array.Empty<Piece>() : [new Piece { Name = "Lit", Plate = lit }];
-        var card = new Piece { Name = "Card", Children = [new Piece { Name = "Back", Plate = plate }, new Piece { Name = "Today", Parts = [glow], Children = plates }, .. content] };
+        // Faded cards shall not let the light behind them through.
+        var ground = new Piece { Name = "Ground", Parts = [new UiImage { Sprite = Skin.Shape("fill-14"), Kind = ImageKind.Sliced, Color = Palette.Panel.Lower, TakesHits = false }] };
+        var card = new Piece { Name = "Card", Children = [new Piece { Name = "Today", Parts = [glow] }, ground, new Piece { Name = "Back", Plate = plate }, .. plates, .. content] };
         return new()
         {
             Name = name, Place = place, Parts = [new UiImage { Color = Rgba.Clear }, button], Children = [card],

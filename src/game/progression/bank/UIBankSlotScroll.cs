@@ -31,6 +31,9 @@ public sealed class UIBankSlotScroll : Component
         });
     }
 
+    /// <summary>Texts follow the language, and the store may know its prices by now.</summary>
+    public void UpdateVisual() { foreach (var slot in _slots?.Shown ?? []) slot.UpdateVisual(); }
+
     public void Clear() { foreach (var slot in _slots?.Shown ?? []) slot.Clear(); }
 
     public void StartObserveDrag() => _disposable.Disposable = Observable.EveryValueChanged(_scroll!, static s => s.Content!.Anchored.X).Subscribe(Pulled);

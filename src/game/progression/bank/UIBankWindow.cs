@@ -41,6 +41,7 @@ public sealed class UIBankWindow : ManagedShowable
         var category = Array.Find(BankTemplates.Instance.Templates, b => b.id == tab) ?? _topBar!.Categories.FirstOrDefault();
         if (category != null) SelectBankObject(category);
         _topBar!.UpdateVisual();
+        _slotScroll!.UpdateVisual();
     }
 
     public void SelectBankObject(BankObject category)

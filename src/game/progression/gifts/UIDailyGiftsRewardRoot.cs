@@ -91,7 +91,7 @@ public abstract class UIDailyGiftsRewardRoot : Component
         _textCount!.Object.SetActive(!isTaken);
         _imgShine!.Object.SetActive(isToday);
         if (_lit == null) return;
-        _lit.SetActive(!isTaken);
+        _lit.SetActive(isToday && !isTaken);
         foreach (var label in new[] { _dayName, _textCount }) label.Color = (isToday && !isTaken ? Palette.Ink : Palette.Chalk) with { A = label.Color.A };
     }
 
