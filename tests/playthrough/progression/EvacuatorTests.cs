@@ -3,6 +3,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
+using Haulvane.Game.Progression;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
@@ -60,6 +61,31 @@ public sealed class EvacuatorTests
         driver.WaitFor(IsOnRoad, "the road", Ten);
         driver.Run(2);
         DriveOn(driver);
+    }
+
+    /// <summary>Twenty-two hits that follow each other within a second; a pause begins anew, and driving on ends it.</summary>
+    [Fact]
+    public void A_series_of_bumps_lets_the_key_pulse()
+    {
+        using var driver = new InputDriver().StartGame();
+        driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 120);
+        driver.Run(1);
+        var controller = Objects.Find<UIEvacuatorController>()!;
+        void Bump(int times) { for (var i = 0; i < times; i++) controller.TakeDamage(default, default, 0); }
+        bool IsOffered()
+        {
+            driver.Hold(0.1f, Key.W);
+            return driver.Find("Evacuation") != null;
+        }
+        Bump(15);
+        driver.Run(1.5f);
+        Bump(21);
+        Assert.False(IsOffered());
+        Bump(1);
+        Assert.True(IsOffered());
+        TestRoad.Roll(30);
+        driver.Run(0.2f);
+        Assert.Null(driver.Find("Evacuation"));
     }
 
     /// <summary>Concrete right before the truck and behind its trailer.</summary>

@@ -28,7 +28,11 @@ public sealed class LongDriveTests
         var navigator = new Navigator(4, 4, true);
         var search = navigator.Calculate(truck.Transform.Position, brunnfeld, default);
         driver.WaitFor(() => search.IsCompleted, "a route");
-        var way = navigator.Pathfinder.GetWaypointsFromShortestPath().Select(w => w.Position).Prepend(truck.Transform.Position).ToList();
+        var way = navigator.Pathfinder.GetWaypointsFromShortestPath().Select(w => w.Position).ToList();
+        // The journey begins on the road, not in the yard where the game does.
+        WorldEvents.Teleport(way[0], Turn.Look((way[1] - way[0]) with { Y = 0 }, Vector3.UnitY), true);
+        driver.Run(0.1f);
+        driver.WaitFor(() => truck.Active && Time.Scale > 0, "the truck on the road", 60);
         Assert.InRange(navigator.PathInfo.PathLength, 1800, 3500);
 
         var road = new RoadDriver(truck, Objects.Find<ArrowManager>()!, way, 80);
