@@ -139,7 +139,7 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
                    id = site.Id,
                    title = $"garage.{site.Id}",
                    marker_title = $"garage.{site.Id}",
-                   marker_text = site.PlayerLevel > 0 ? "garage.on_sale" : "garage.own",
+                   marker_text = "garage.own",
                    patch_id = world.Id,
                    x = point.X,
                    y = point.Y,

@@ -5,6 +5,7 @@ using Haulvane.Game.Data;
 using Haulvane.Game.Garage;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
 using Haulvane.Protocol;
@@ -19,8 +20,12 @@ public sealed class FirstMinutesTests
     {
         using var driver = new InputDriver().StartGame(inGarage: true, isNewcomer: true);
         driver.WaitFor(() => GameHooks.IsGarageActive() && !CanvasLoading.IsVisible, "the garage", 120);
-        driver.Run(3);
-        Objects.Find<LobbyController>()!.StartDriving();
+        driver.Click("Gifts/Day 1");
+        driver.WaitFor(() => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.LOBBY_MAIN, "the end of the gifts");
+        driver.Run(1);
+        driver.Picture("newcomer 0 garage");
+        driver.Click("Start_Button");
+        driver.Click("SwitzerlandCard");
         driver.WaitFor(() => !CanvasLoading.IsVisible && CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.DIALOG, "the first words", 120);
         driver.Run(4);
         driver.Picture("newcomer 1 first words");
@@ -33,9 +38,21 @@ public sealed class FirstMinutesTests
         var way = Objects.Find<QuestNavigation>()!.PathWaypoints;
         Assert.True(way.Length > 20);
 
-        // The way leads ahead, out of the yard and onto the road: no turning round.
-        var truck = TestRoad.Truck.Transform;
-        var ahead = way[Math.Min(6, way.Length - 1)].Position - truck.Position;
-        Assert.True(Vector3.Dot(Vector3.Normalize(ahead), truck.Forward) > 0.5f);
+        // The way leads ahead, out of the yard and along the road: no turning round, and nothing in between.
+        var truck = TestRoad.Truck;
+        var steering = Objects.Find<ArrowManager>()!;
+        var ahead = way.Select(w => w.Position).SkipWhile(p => Vector3.Dot(p - truck.Transform.Position, truck.Transform.Forward) < 24);
+        var driving = new RoadDriver(truck, steering, [truck.Transform.Position, truck.Transform.Position + truck.Transform.Forward * 6, .. ahead], 40);
+        for (var t = 0f; t < 45; t += 1f / 30)
+        {
+            driving.Step();
+            driver.Run(1f / 30);
+        }
+        driving.LetGo();
+        driver.Picture("newcomer 3 on the road");
+        Assert.True(driving.Farthest < 6, $"{driving.Farthest} m off the way");
+        Assert.True(Vector3.Distance(truck.Transform.Position, way[0].Position) > 150);
+        Assert.True(truck.Transform.Up.Y > 0.9f && truck.TrailerVC!.Transform.Up.Y > 0.9f);
+        Assert.True(PlayerResourceData.DurabilityResource!.Value.Value > 95);
     }
 }
