@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Truck;
+using Haulvane.Game.World;
 
 namespace Haulvane.Content.Vehicles;
 
@@ -68,6 +69,7 @@ internal static class CameraItems
         nearEye.SetActive(false);
         var toggle = new AdditionalCameraToggle { MainCamera = camera, AdditionalCamera = near };
         eye.Add(toggle);
+        eye.Add(new GetTempRT { _overlayCamera = near });
         var orbit = new OrbitalCam
         {
             CamTargets = [VehicleRig.Spot("Ahead", new(0, 3.1f, 1), root), VehicleRig.Spot("Behind", new(0, 3.1f, -1), root), VehicleRig.Spot("Driver", driversEye, root), VehicleRig.Spot("Rear of the truck", new(0, 2.5f, -4.5f), root), VehicleRig.Spot("Rear of the train", new(0, 2.5f, -12), root)],

@@ -11,7 +11,7 @@ public static class StageProgram
 {
     public static int Help()
     {
-        Console.WriteLine("stage <name> [--picture out.png] [--size 1280x720] [--from yaw,pitch,distance] [--at x,y,z] [--fov 50] [--hour 9] [--clouds 0..1] [--quality 0..4] [--frames 5] [--measure 200]");
+        Console.WriteLine("stage <name> [--picture out.png] [--size 1280x720] [--from yaw,pitch,distance] [--at x,y,z] [--fov 50] [--hour 9] [--clouds 0..1] [--quality 0..4] [--scale 0..1] [--frames 5] [--measure 200]");
         Console.WriteLine("Stages: " + string.Join(", ", StageList.All.Select(s => s.Stage.Name)));
         return 1;
     }
@@ -43,6 +43,15 @@ public static class StageProgram
         OrbitCamera.Place(new Vector3(at[0], at[1], at[2]), from[0], from[1], from[2], Numbers(Option(args, "fov", "50"))[0]);
         if (found.Stage.Ground) LayGround();
         found.Build();
+        var scale = Numbers(Option(args, "scale", "1"))[0];
+        if (scale < 1) Camera.Main!.Object.Add(new FewerPoints { Scale = scale });
+    }
+
+    private sealed class FewerPoints : Game.World.ReducedCamera
+    {
+        public float Scale;
+
+        protected override (int Width, int Height) Size() => (Scaled(Screen.Width, Scale), Scaled(Screen.Height, Scale));
     }
 
     internal static string Option(string[] args, string name, string otherwise) =>
