@@ -101,7 +101,6 @@ public sealed class UIShopTrucksWindow : ManagedShowable
         (TruckAnalytics.Instance._SoftSpentReason, TruckAnalytics.Instance._CurrentPurchase) = (SoftSpentReason.buy_truck, CurrentPurchase.Truck);
         uiShopWindow!.uiShopController!.SendServerMessage(new CM_TRUCK_BUY(truck.id));
         UIHooks.OfferRating?.Invoke();
-        UIHooks.OfferRating?.Invoke();
     }
 
     /// <summary>Says why the truck can't be bought.</summary>
