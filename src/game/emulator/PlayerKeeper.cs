@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using R3;
 
 namespace Haulvane.Game.Emulator;
 
@@ -16,6 +17,9 @@ public sealed class PlayerKeeper : Component
         SceneLoader.instance.StartScreenLoading += _ => Save();
         _ = Persistent<PlayerKeeper>.Get;
     }
+
+    // A crash costs a minute at most.
+    protected override void OnStart() => Observable.Interval(TimeSpan.FromMinutes(1), Clocks.Unscaled).Subscribe(static _ => Save()).AddTo(this);
 
     protected override void OnFocus(bool focused)
     {

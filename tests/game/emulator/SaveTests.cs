@@ -252,10 +252,14 @@ public class SaveTests : EmulatorFixture
         WorldTravel.SetServerWorld(4);
         DAOHelper.Finish();
         Assert.Equal(("Travel", 4), (Saved(), Player.activePatchId));
+        Rename("Minute");
+        for (var i = 0; i < 700; i++) Loop.Step(0.1f);
+        DAOHelper.Finish();
+        Assert.Equal("Minute", Saved());
         Rename("Reset");
         ServerEmulator.OnDisconnect();
         Save();
-        Assert.Equal("Travel", Saved());
+        Assert.Equal("Minute", Saved());
         ServerEmulator.State = State.IN_GAME;
         Rename("Quit");
         Platform.Quit();

@@ -40,7 +40,7 @@ public sealed class StaffTests : IDisposable
             driver.Run(0.1f);
         }
         driver.Click(string.Join('/', Above(target).TakeWhile(o => o.Name != card).Select(o => o.Name).Reverse().Prepend(card).Append(key)));
-        driver.Run(0.2f);
+        driver.Run(0.1f);
     }
 
     private static IEnumerable<SceneObject> Above(SceneObject o)
@@ -58,10 +58,10 @@ public sealed class StaffTests : IDisposable
     private void Write(string card, string field, string text)
     {
         Press(card, field);
-        driver.Hold(0.1f, Key.LeftControl, Key.A);
+        driver.Hold(0.04f, Key.LeftControl, Key.A);
         driver.Type(text);
         driver.Press(Key.Enter);
-        driver.Run(0.2f);
+        driver.Run(0.1f);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class StaffTests : IDisposable
     {
         Start(TargetMarket.GOOGLE_TEST);
         driver.Click("AdminButton");
-        driver.Run(0.5f);
+        driver.Run(0.2f);
 
         var money = Balance.Soft.Value;
         Press("Money", "+");
@@ -91,7 +91,7 @@ public sealed class StaffTests : IDisposable
         driver.Picture("staff 1 player");
 
         driver.Click("SHOP tab");
-        driver.Run(0.3f);
+        driver.Run(0.15f);
         // A part of the name leaves one in the list, and the whole name takes it.
         var wanted = TruckTemplates.Instance.Templates.First(t => t.type != TruckType.UNDER_DEVELOPMENT && PlayerTrucksList.GetTruck(t.id) == null);
         Write("Trucks", "Trucks field", wanted.GetFullName().ToLowerInvariant());
@@ -112,7 +112,7 @@ public sealed class StaffTests : IDisposable
         Assert.Equal(3, PlayerInventory.Items[0].Count);
 
         driver.Click("WORLD tab");
-        driver.Run(0.3f);
+        driver.Run(0.15f);
         Press("Clock and weather", "Rain");
         Assert.Equal(WeatherType.Rainy, GameTime.Weather);
         Press("Fuel, rest and repair", "Repair -");
@@ -131,7 +131,7 @@ public sealed class StaffTests : IDisposable
         Press("Tuning of this truck", "As built");
         Assert.NotEqual(12.5f, Truck.engine.maxPower);
         Press("Trailer, here alone", "Trailer list");
-        driver.Run(0.3f);
+        driver.Run(0.15f);
         driver.Picture("staff 2 world");
         driver.Press(Key.Escape);
         Write("Trailer, here alone", "Trailer field", "Flatbed");
@@ -151,18 +151,18 @@ public sealed class StaffTests : IDisposable
         Objects.All<UIAdminMapPoint>(true).First(p => p.Compare(first)).Teleport();
         driver.WaitFor(() => Truck.Active && Vector3.Distance(Truck.Transform.Position, first.TruckPosition()) < 5, "the truck at " + first.name);
         Objects.Find<Haulvane.Game.Map.UIMapController>()!.CloseAtGame();
-        driver.Run(0.5f);
+        driver.Run(0.2f);
         driver.Click("AdminButton");
 
         driver.Click("LOG tab");
-        driver.Run(0.3f);
+        driver.Run(0.15f);
         driver.Click("Collect");
         PlatformLog.Info("a line for the staff");
         PlatformLog.Error("an error for the staff");
-        driver.Run(0.5f);
+        driver.Run(0.2f);
         driver.Picture("staff 5 log");
         driver.Click("Messages");
-        driver.Run(0.3f);
+        driver.Run(0.15f);
         Assert.DoesNotContain(Objects.All<AdminLogLine>(), l => l._text!.Text.Contains("a line for the staff"));
         Assert.Contains(Objects.All<AdminLogLine>(), l => l._text!.Text.Contains("an error for the staff"));
     }
@@ -180,7 +180,7 @@ public sealed class StaffTests : IDisposable
             SyntheticInput.ButtonUp();
             driver.Run(0.03f);
         }
-        driver.Run(0.5f);
+        driver.Run(0.2f);
         // The second one asks for the first.
         Write("Deliveries", "Delivery field", "1002. " + Localization.GetText(QuestTemplates.Instance.GetQuestTemplate(1002)!.title));
         Press("Deliveries", "Unlock");
@@ -205,7 +205,7 @@ public sealed class StaffTests : IDisposable
         Assert.Null(driver.Find("AdminButton"));
         var money = Balance.Soft.Value;
         Objects.Find<UIAdminWindow>(true)!.SendPacket("Add_Currency_Soft", "100");
-        driver.Run(0.5f);
+        driver.Run(0.2f);
         Assert.Equal(money, Balance.Soft.Value);
     }
 }
