@@ -1,6 +1,7 @@
 using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Data;
 using Haulvane.Game.Truck;
 using R3;
 
@@ -32,7 +33,23 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
         Type = CurrentWindow.WindowType.ROAD;
         UnpressAll();
         // Also while another window hides this one.
-        Observable.EveryUpdate().Subscribe(_ => { if (Input.Pressed(Key.Escape) && !CanvasLoading.IsVisible) ClickPause(); }).AddTo(this);
+        Observable.EveryUpdate().Subscribe(_ => { if (Input.Pressed(Key.Escape) && !CanvasLoading.IsVisible) GoBack(); }).AddTo(this);
+    }
+
+    /// <summary>Closes what lies on top, as its own key would; on the bare road it makes a pause.</summary>
+    private void GoBack()
+    {
+        var top = CurrentWindow.ActiveWindow.Value;
+        var isBare = !top.Exists() || top!.Type is CurrentWindow.WindowType.ROAD or CurrentWindow.WindowType.LOBBY_MAIN;
+        if (!isBare && WayBack(top!.Transform) is { } key) key.Click();
+        else if (!GameHooks.IsGarageActive()) ClickPause();
+    }
+
+    /// <summary>Pages of one screen share the key beside them.</summary>
+    private static UiButton? WayBack(Transform screen)
+    {
+        while (screen.Object.Get<UiCanvas>() == null && screen.Parent != null) screen = screen.Parent;
+        return screen.Object.AllInChildren<UiButton>().FirstOrDefault(b => b.Object.Name is "Close" or "Back" && b.IsInteractive);
     }
 
     public void HoldGas()
