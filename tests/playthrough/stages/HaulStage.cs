@@ -34,14 +34,29 @@ public static class HaulStage
         eye.Transform.LookAt(truck.Transform.ToWorldPoint(new(0.4f, 2.2f, 4)));
     }
 
-    /// <summary>For the card of a world: the same from in front, with the country behind it.</summary>
-    [Stage("world-card", At = "1500,2,1076", Ground = false, Frames = 40)]
-    private static void Card()
+    /// <summary>For the card of a world: a truck comes towards us, with the country behind it.</summary>
+    [Stage("card-switzerland", At = "3740,2,2700", Ground = false, Frames = 40)]
+    private static void Switzerland() => Card("Switzerland", "Finch", "Curtain", 1);
+
+    [Stage("card-france", At = "870,2,2480", Ground = false, Frames = 40)]
+    private static void France() => Card("France", "Merle", "Curtain", -1);
+
+    [Stage("card-arizona", At = "4560,2,3100", Ground = false, Frames = 40)]
+    private static void Arizona() => Card("Arizona", "Mesa", "Tanker", -1);
+
+    private static void Card(string name, string truckName, string trailerName, int way)
     {
-        Haul();
-        var truck = Objects.Find<Game.Truck.StylingObjects>()!.Transform;
-        Camera.Main!.Transform.Position = truck.ToWorldPoint(new(-5.2f, 3.4f, 19));
-        Camera.Main.Transform.LookAt(truck.ToWorldPoint(new(-3.4f, 3, 0)));
+        var at = Camera.Main!.Transform.Position;
+        StageList.All.First(s => s.Stage.Name == name.ToLowerInvariant()).Build();
+        var world = World.Of(WorldStages.ContentFolder, WorldPlan.LoadAll(WorldStages.ContentFolder).First(plan => plan.Name == name));
+        SceneObject truck = VehicleSamples.Truck(truckName), trailer = VehicleSamples.Trailer(trailerName);
+        var eye = Camera.Main!.Transform;
+        Objects.DestroyNow(eye.Object.Get<OrbitCamera>());
+        var (line, along) = Nearest(world, new(at.X, at.Z));
+        Put(truck, line.At(along), way);
+        Put(trailer, line.At(along - 7.1f * way), way);
+        eye.Position = truck.Transform.ToWorldPoint(new(-4.6f, 3.2f, 17));
+        eye.LookAt(truck.Transform.ToWorldPoint(new(-3.2f, 3.6f, 0)));
     }
 
     /// <param name="way">1: along the road, in its right lane; -1: towards us, in the other.</param>
