@@ -19,11 +19,11 @@ internal static class TopBar
     {
         var keys = new[] { "settings", "gift", "licence", "clan", "rating", "news", "share-log" }
             .Select((icon, i) => new IconKey(icon) { Name = icon, Place = Place.Hung(Edge.Left, FirstKey + Step * i, 0, Key, Key), IconSize = 32 }).ToArray();
-        BalancePlate money = new(PriceKind.Money, "0") { Name = "Money", Place = Place.Hung(Edge.Right, 160, 0, 196, 48) }, gold = new(PriceKind.Gold, "0") { Name = "Gold", Place = Place.Hung(Edge.Right, 0, 0, 152, 48) };
+        BalancePlate money = new(PriceKind.Money, "0") { Name = "Money", Place = Place.Hung(Edge.Right, 176, 0, 196, 48) }, gold = new(PriceKind.Gold, "0") { Name = "Gold", Place = Place.Hung(Edge.Right, 16, 0, 152, 48) };
         var currency = new UICurrency();
         var items = new Piece
         {
-            Name = "ItemsScaler", Place = Place.Inset(24, 0, 24, 0),
+            Name = "ItemsScaler", Place = Place.Inset(24, 0, 8, 0),
             Children = [ProgressScreens.LevelBadge(Place.Hung(Edge.Left, 0, 0, 60, 56)), .. keys, money, gold],
         };
         var bar = new Piece { Name = "Bar", Place = Place.Across(0, 80), Plate = "top-bar", Children = [items] };

@@ -119,8 +119,8 @@ public sealed class LobbyCamera : Component
 
     public void OnSwipe(Gesture gesture)
     {
-        // A list that is pulled along does not turn the truck.
-        if (!useRotate || gesture.Over?.GetUpwards<UiScroll>() != null) return;
+        // Neither a list that is pulled along nor a window on top turns the truck.
+        if (!useRotate || gesture.Over?.GetUpwards<UiScroll>() != null || ActiveWindowType.Value != currentWindow) return;
         if (!IsRotate)
         {
             if (_currentRotationPoint == null) return;

@@ -88,7 +88,10 @@ public sealed class UIWorldSelection : Component
     protected override void OnFrame()
     {
         Arrange();
-        if (Input.Pressed(Key.Escape)) Close();
+        if (!Input.Pressed(Key.Escape)) return;
+        // Or the pause would open in its place.
+        Input.Take(Key.Escape);
+        Close();
     }
 
     protected override void OnDestroy()

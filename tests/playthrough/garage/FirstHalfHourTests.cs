@@ -39,29 +39,26 @@ public sealed class FirstHalfHourTests
         driver.StartGame(inGarage: true);
         InGarage("half hour 9 the next day");
         Assert.Equal((money, gold, PatcheType.France, true), (Balance.Soft.Value, Balance.Hard.Value, WorldInfo.CurrentPatch, PlayerGarage.HasGarage(GaragePointsTemplates.Instance.GetTemplate(2)!)));
-        Start("France");
+        Start(PatcheType.France);
         driver.Picture("half hour 10 where it was left");
         Assert.True(Vector3.Distance(place, TestRoad.Truck.Transform.Position) < 2);
     }
 
     private void InGarage(string picture)
     {
-        driver.WaitFor(() => GameHooks.IsGarageActive() && !CanvasLoading.IsVisible, "the garage", 120);
-        driver.Run(2.5f);
+        GarageSteps.WaitForGarage(driver);
         driver.Picture(picture);
     }
 
-    private void Start(string world)
+    private void Start(PatcheType world)
     {
-        driver.Click("Start_Button");
-        driver.Click(world + "Card");
-        driver.WaitFor(() => !GameHooks.IsGarageActive() && !CanvasLoading.IsVisible, "the road", 120);
+        GarageSteps.DriveOff(driver, world);
         driver.Run(2);
     }
 
     private void FirstDelivery()
     {
-        Start("Switzerland");
+        Start(PatcheType.Switzerland);
         driver.Run(3);
         driver.Picture("half hour 2 first words");
         driver.Click("Menu/Skip");
@@ -86,7 +83,7 @@ public sealed class FirstHalfHourTests
         var (place, hour) = (TestRoad.Truck.Transform.Position, Game.World.GameTime.Hour);
         driver.Click("garage");
         InGarage("half hour 4 back in the garage");
-        Start("Switzerland");
+        Start(PatcheType.Switzerland);
         Assert.True(Vector3.Distance(place, TestRoad.Truck.Transform.Position) < 1);
         Assert.Equal(hour, Game.World.GameTime.Hour);
     }
@@ -127,7 +124,7 @@ public sealed class FirstHalfHourTests
     private void OtherWorld()
     {
         ServerEmulator.Player!.accountVars.setVarInteger(RegionCampaign.UnlockedKey, RegionCampaign.StartingWorlds | 1 << (int)PatcheType.France);
-        Start("France");
+        Start(PatcheType.France);
         driver.Picture("half hour 8 France");
         Assert.Equal(PatcheType.France, WorldInfo.CurrentPatch);
         driver.Hold(4, Key.W);

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using Haulvane.Engine;
-using Haulvane.Game.Core;
-using Haulvane.Game.Garage;
 using Haulvane.Playthrough.Driver;
 using Xunit.Abstractions;
 
@@ -16,12 +14,10 @@ public sealed class GarageCostTests(ITestOutputHelper output)
     public void Garage_frames_cost_no_more_than_road_frames_and_make_hardly_any_garbage()
     {
         using var driver = new InputDriver().StartGame(inGarage: true);
-        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: true } && !CanvasLoading.IsVisible, "the garage", 90);
+        GarageSteps.WaitForGarage(driver);
         driver.Run(20);
         var (garage, garbage) = Measure();
-        driver.Click("Start_Button");
-        driver.Click("SwitzerlandCard");
-        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: false } && !CanvasLoading.IsVisible, "the road", 60);
+        GarageSteps.DriveOff(driver);
         driver.Run(10);
         var (road, roadGarbage) = Measure();
         output.WriteLine($"garage {garage:F1} ms, {garbage} bytes; road {road:F1} ms, {roadGarbage} bytes a frame");

@@ -1,30 +1,72 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Data;
 using Haulvane.Game.Garage;
 using Haulvane.Playthrough.Driver;
 
 namespace Haulvane.Playthrough.Garage;
 
-/// <summary>From the start of the program through the garage to the road and back.</summary>
+/// <summary>Around the truck, through qualities and languages, to the road and back, with a restless hand on the mouse.</summary>
 public sealed class GarageTests
 {
+    private static LobbyController Lobby => Objects.Find<LobbyController>()!;
+
     [Fact]
-    public void The_game_opens_in_the_garage_and_the_start_button_leads_to_the_road()
+    public void The_garage_leads_to_the_road_and_back_whatever_is_pressed()
     {
         using var driver = new InputDriver().StartGame(inGarage: true);
-        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: true } && !CanvasLoading.IsVisible, "the garage", 90);
+        InGarage("garage 1 home");
+
+        SyntheticInput.Move(new(Screen.Width / 2f, Screen.Height / 2f));
+        SyntheticInput.ButtonDown();
+        for (var i = 1; i <= 10; i++)
+        {
+            driver.Run(0.03f);
+            SyntheticInput.Move(new(Screen.Width / 2f + i * 30, Screen.Height / 2f));
+        }
+        SyntheticInput.ButtonUp();
+        driver.Run(1.2f);
+        driver.Picture("garage 2 turned");
+        Assert.True(Lobby._lobbyCamera!.IsRotate);
+        driver.Click("Turning/Back");
+        driver.Run(2);
+        driver.PointAt("Start_Button");
+        Assert.False(Lobby._lobbyCamera.IsRotate);
+
+        SettingsData.Quality.Value = SettingsData.Qualities.Low;
+        Localization.instance.SetLanguage("RU");
         driver.Run(3);
-        driver.Picture("garage 1 home");
+        driver.Picture("garage 3 low and russian");
+        SettingsData.Quality.Value = SettingsData.Qualities.High;
+
         driver.Click("Start_Button");
         driver.Run(0.5f);
-        driver.Picture("garage 3 worlds");
+        driver.Picture("garage 4 worlds");
+        driver.Click("FranceCard");
+        driver.Press(Key.Escape);
+        driver.Run(0.5f);
+        Assert.Null(Objects.Find<UIWorldSelection>());
+        Assert.True(GameHooks.IsGarageActive());
+        driver.Click("Start_Button");
         driver.Click("SwitzerlandCard");
-        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: false } && !CanvasLoading.IsVisible, "the road", 60);
+        Lobby.StartDriving();
+        driver.WaitFor(() => !GameHooks.IsGarageActive() && !CanvasLoading.IsVisible, "the road", 60);
         driver.Run(2);
-        driver.Picture("garage 2 road");
-        driver.Click("garage");
-        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: true, IsFullMenu: false } && !CanvasLoading.IsVisible, "the plain garage");
-        driver.Run(3);
-        driver.Picture("garage 4 plain");
+        driver.Picture("garage 5 road");
+
+        // Out of the pause too, and on into the furnished room.
+        driver.Press(Key.Escape);
+        driver.Click("Pause/Content/Garage");
+        InGarage("garage 6 plain");
+        Assert.False(Lobby.IsFullMenu);
+        driver.Click("MainMenuButton");
+        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsFullMenu: true }, "the furnished garage", 60);
+        InGarage("garage 7 home again");
+
+        void InGarage(string picture)
+        {
+            GarageSteps.WaitForGarage(driver);
+            driver.Picture(picture);
+        }
     }
 }

@@ -44,10 +44,8 @@ public sealed class GarageTravelTests : IDisposable
         window.Close();
         driver.WaitFor(() => WorldInfo.CurrentPatch == PatcheType.France && Objects.Find<LobbyController>() is { IsGarageActive: true, IsFullMenu: true } && !CanvasLoading.IsVisible, "the garage in France", 100);
         Assert.Equal(2, Balance.Hard.Value);
-        driver.Run(2);
-        driver.Click("Start_Button");
-        driver.Click("FranceCard");
-        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: false } && !CanvasLoading.IsVisible, "the road in France", 100);
+        GarageSteps.WaitForGarage(driver);
+        GarageSteps.DriveOff(driver, PatcheType.France);
         driver.Run(1);
         driver.Picture("garage travel road");
         Assert.True((WorldInfo.PlayerPosition - garage.TruckPosition()).Length() < 3);

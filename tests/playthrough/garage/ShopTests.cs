@@ -31,9 +31,7 @@ public sealed class ShopTests : IDisposable
         BuyUpgrades();
         var worn = Worn(PlayerStyling.GetActiveTuckStyling(Plover));
         var (soft, hard, power) = (Balance.Soft.Value, Balance.Hard.Value, PlayerTrucksList.GetActiveTruck()!.GetStatContainer().GetStatValue(StatEnum.max_power));
-        driver.Click("Start_Button");
-        driver.Click("SwitzerlandCard");
-        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: false } && !CanvasLoading.IsVisible, "the road", 100);
+        GarageSteps.DriveOff(driver);
         driver.Run(1);
         driver.Picture("shop 9 on the road");
         Check();
@@ -60,11 +58,7 @@ public sealed class ShopTests : IDisposable
     private void Enter()
     {
         driver.StartGame(inGarage: true);
-        driver.WaitFor(() => Objects.Find<LobbyController>() is { IsGarageActive: true } && !CanvasLoading.IsVisible, "the garage", 100);
-        driver.Run(1);
-        if (!PlayerDailyGifts.IsAvailable) return;
-        driver.Click("Gifts/Day 1");
-        driver.WaitFor(() => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.LOBBY_MAIN, "the end of the gifts");
+        GarageSteps.WaitForGarage(driver);
     }
 
     private void BuyTruck()

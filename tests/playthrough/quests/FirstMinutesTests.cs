@@ -2,12 +2,12 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
-using Haulvane.Game.Garage;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
+using Haulvane.Playthrough.Garage;
 using Haulvane.Protocol;
 
 namespace Haulvane.Playthrough.Quests;
@@ -19,13 +19,9 @@ public sealed class FirstMinutesTests
     public void The_first_delivery_comes_to_the_player()
     {
         using var driver = new InputDriver().StartGame(inGarage: true, isNewcomer: true);
-        driver.WaitFor(() => GameHooks.IsGarageActive() && !CanvasLoading.IsVisible, "the garage", 120);
-        driver.Click("Gifts/Day 1");
-        driver.WaitFor(() => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.LOBBY_MAIN, "the end of the gifts");
-        driver.Run(1);
+        GarageSteps.WaitForGarage(driver);
         driver.Picture("newcomer 0 garage");
-        driver.Click("Start_Button");
-        driver.Click("SwitzerlandCard");
+        GarageSteps.DriveOff(driver);
         driver.WaitFor(() => !CanvasLoading.IsVisible && CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.DIALOG, "the first words", 120);
         driver.Run(4);
         driver.Picture("newcomer 1 first words");

@@ -31,10 +31,11 @@ public sealed class UILobbyTruckInfo : UIWindow
             ShowLevel(truckTemplate.start_level);
             Utility.SetUIAlpha(Object, 1);
         }
-        Show();
+        UIPanelMove!.Show();
     }
 
-    public override void Show() => UIPanelMove!.Show();
+    /// <summary>What it told last, brought up to date.</summary>
+    public override void Show() { if (_curreTruckTemplate != null) UpdateWindow(); else UIPanelMove!.Show(); }
 
     public override void Hide()
     {
