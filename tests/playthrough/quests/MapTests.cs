@@ -26,6 +26,15 @@ public sealed class MapTests
         driver.Run(1.5f);
         driver.Picture("map 1 open");
 
+        // Towns are called as the player calls them.
+        var town = Objects.All<UINodeMarker>().First(m => m.Text!.Text == "Altmoos");
+        UIMapController.instance!.CloseAtGame();
+        SettingsData.Language.Value = SettingsData.Languages.RU;
+        UIMapController.instance.OpenPanelMap();
+        driver.Run(0.5f);
+        Assert.Equal("Альтмос", town.Text!.Text);
+        SettingsData.Language.Value = SettingsData.Languages.EN;
+
         // Pulled away from the truck, a key at the edge leads back to it.
         for (var i = 0; i < 3; i++) driver.Drag("Map/Touch", new(-420, -240));
         driver.Run(0.5f);

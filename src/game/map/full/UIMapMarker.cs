@@ -64,7 +64,12 @@ public sealed class UINodeMarker : UIMapMarker
         UpdateText();
     }
 
-    protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateText);
+    /// <summary>The language may have changed while the map was closed.</summary>
+    protected override void OnEnable()
+    {
+        Localization.instance.UpdateLanguage.Add(UpdateText);
+        UpdateText();
+    }
 
     protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateText);
 

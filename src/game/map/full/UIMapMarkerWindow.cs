@@ -12,7 +12,7 @@ namespace Haulvane.Game.Map;
 /// <summary>What a sign of the map stands for, how far it is, and the ways there: by road, or at once for a price.</summary>
 public sealed class UIMapMarkerWindow : Component
 {
-    private const float SlideSeconds = 0.5f, Border = 16;
+    private const float SlideSpeed = 10, Border = 16;
     private const string Marked = "#E99107";
 
     public UIMapMarkerWindowManager? _markerWindowManager;
@@ -28,7 +28,6 @@ public sealed class UIMapMarkerWindow : Component
     [NotScene] private QuestState? currentMainQuest;
     private string _cacheSprite = "", _cacheHead = "", _cacheDistance = "";
     private Vector2 ScreenOffset;
-    private Tween? TweenerPosition;
 
     [field: NotScene] public WorldPointTemplate? CurrentWorldPointTemplate { get; private set; }
 
@@ -87,13 +86,11 @@ public sealed class UIMapMarkerWindow : Component
         Object.SetActive(true);
         ScreenOffset = default;
         UiLayout.Now();
-        InitializePosition();
         UpdatePosition();
     }
 
     public void Hide()
     {
-        TweenerPosition?.Kill();
         (Marker, CurrentWorldPointTemplate, currentMainQuest) = (null, null, null);
         Object.SetActive(false);
     }
@@ -180,20 +177,16 @@ public sealed class UIMapMarkerWindow : Component
 
     private void UpdateHeadText() => _textHead!.Text = $"<sprite name=\"{_cacheSprite}\"> {_cacheHead} <color={Marked}>{_cacheDistance}</color>";
 
+    /// <summary>Stays with its sign while the map moves, and slides back onto the screen.</summary>
     private void UpdatePosition()
     {
-        if (Marker.Exists()) Get<UiRect>()!.Anchored = Marker.RectTransform.Anchored + new Vector2(0, Marker.Height) - ScreenOffset;
-    }
-
-    /// <summary>Slides back onto the screen.</summary>
-    private void InitializePosition()
-    {
+        if (!Marker.Exists()) return;
         var (own, size) = (Get<UiRect>()!, Object.GetUpwards<UiCanvas>()!.Size);
-        var at = Marker!.RectTransform.Anchored + new Vector2(0, Marker.Height);
-        var half = own.Size.X / 2;
-        var inside = new Vector2(Math.Clamp(at.X, TakenLeft + half + Border, size.X - half - Border), Math.Clamp(at.Y, Border, size.Y - own.Size.Y - Border));
-        TweenerPosition?.Kill();
-        TweenerPosition = Tweens.To(() => ScreenOffset, v => ScreenOffset = v, at - inside, SlideSeconds).Unscaled().BindTo(this);
+        var at = Marker.RectTransform.Anchored + new Vector2(0, Marker.Height);
+        var left = TakenLeft + own.Size.X / 2 + Border;
+        var inside = new Vector2(Math.Clamp(at.X, left, MathF.Max(left, size.X - own.Size.X / 2 - Border)), Math.Clamp(at.Y, Border, size.Y - own.Size.Y - Border));
+        ScreenOffset = Vector2.Lerp(ScreenOffset, at - inside, Math.Clamp(Time.UnscaledDelta * SlideSpeed, 0, 1));
+        own.Anchored = at - ScreenOffset;
     }
 }
 
