@@ -7,6 +7,7 @@ using Haulvane.Game.Garage;
 using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Tests.UI;
 using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
 
@@ -89,6 +90,11 @@ public sealed class PlaceTests
         question.Hide();
         driver.Run(0.2f);
         Assert.Null(driver.Find("Enter place"));
+
+        // The longest name that it has to bear.
+        Place(driver, CustomsPointsTemplates.Instance.GetTemplate(5)!, 0);
+        driver.Picture("border key");
+        Assert.Empty(LabelRules.Check(driver.Find("Enter place")!));
 
         // A delivery's point within a place gets its button when the place is left.
         var places = UIWorldPointController.Instance!._recoveryPointsManager;

@@ -14,6 +14,7 @@ public sealed class QuestPointsManager : Component
     /// <summary>Every point that there ever was in this scene.</summary>
     private readonly List<QuestWorldPoint> _points = [];
     private readonly AssetBundleCache _assetBundleCache = new();
+    private readonly HashSet<string> kept = [];
 
     /// <summary>Triggers notice a truck one step after they were made or it was moved.</summary>
     private const int StepsToNotice = 3;
@@ -62,6 +63,12 @@ public sealed class QuestPointsManager : Component
         _assetBundleCache.Clear();
     }
 
+    /// <summary>Looks change with every quest: what they are made of stays until the scene ends.</summary>
+    internal void Keep(string path)
+    {
+        if (kept.Add(path)) _assetBundleCache.Add(AssetBundleObjectLoader.LoadAsset<SceneObject>(path));
+    }
+
     private void Teleported(TeleportTruck e) => LookForTruckSoon();
 
     /// <summary>New triggers know nothing of a truck that stood in the old ones, and so report no exit when it is outside of them.</summary>
@@ -98,6 +105,7 @@ public sealed class QuestPointsManager : Component
         var made = Objects.Clone(model, Transform, new Pose(wayPoint.PointPosition(), wayPoint.PointRotation()));
         made.Name = $"{wayPoint.id} {wayPoint.name}";
         var point = made.Get<QuestWorldPoint>()!;
+        point.manager = this;
         point.Initialize(wayPoint, pointType, questType);
         _points.Add(point);
         return point;

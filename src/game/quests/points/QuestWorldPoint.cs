@@ -21,6 +21,8 @@ public sealed class QuestWorldPoint : Component
     private readonly List<QuestState> _questsState = [];
     [NotScene] private QuestWorldPointVisual? _visual;
 
+    [NotScene] internal QuestPointsManager? manager;
+
     /// <summary>Quests start or end here now.</summary>
     [field: NotScene] public bool IsInitialize { get; private set; }
     [field: NotScene] public PointVisualTypeParam VisualParam { get; private set; }
@@ -70,6 +72,7 @@ public sealed class QuestWorldPoint : Component
         var trigger = PointType == PointType.START ? config.MissionStartTriggerType : config.MissionEndTriggerType;
         if (WayPoint.GetArrivalZone() == null) trigger = MissionTriggerType.MARKER;
         var name = trigger == MissionTriggerType.ZONE ? Zone : VisualParam.VisualType.ToString();
+        manager?.Keep(Models + name);
         if (AssetBundleObjectLoader.CloneAsset(Models + name, Transform) is not { } made) return;
         (made.Transform.LocalPosition, made.Transform.LocalRotation) = (default, System.Numerics.Quaternion.Identity);
         _visual = made.Get<QuestWorldPointVisual>();
@@ -83,7 +86,7 @@ public sealed class QuestWorldPoint : Component
         if (PointType == PointType.END) return new(null, PointVisualType.Marker_End);
         if (QuestsData.CurrentQuestsState.Find(q => q.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed) is { } running)
             return new(null, running.GetStartPoint()?.id == Id ? PointVisualType.Marker_Disable : PointVisualType.Marker_Start_Disable);
-        foreach (var (status, isStory, look) in looks)
+        foreach (var (status, isStory, look) in order)
             if (_questsState.Find(q => q.Status == status && (!isStory || q.Template.is_storyline)) is { } quest) return new(quest, look);
         return new(null, PointVisualType.Marker_Start_Locked);
     }
@@ -121,7 +124,7 @@ public sealed class QuestWorldPoint : Component
         return Math.Sign(b.CompareTo(a));
     }
 
-    private static readonly (QuestStatusEnum Status, bool IsStory, PointVisualType Look)[] looks =
+    private static readonly (QuestStatusEnum Status, bool IsStory, PointVisualType Look)[] order =
     [
         (QuestStatusEnum.Available, true, PointVisualType.Marker_Start_Story), (QuestStatusEnum.Available, false, PointVisualType.Marker_Start),
         (QuestStatusEnum.Visible, true, PointVisualType.Marker_Start_Story_Locked), (QuestStatusEnum.Visible, false, PointVisualType.Marker_Start_Locked),
