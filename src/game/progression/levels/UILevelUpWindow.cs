@@ -112,7 +112,7 @@ public sealed class UILevelUpWindow : ManagedShowable
     {
         var level = Profile.Level.Value;
         foreach (var truck in TruckTemplates.Instance.Templates)
-            if (truck.player_level_required == level) CreateNewRewardSlot().CreateTruckUnlockedSlot(truck);
+            if (truck.player_level_required == level && truck.type != TruckType.UNDER_DEVELOPMENT) CreateNewRewardSlot().CreateTruckUnlockedSlot(truck);
         foreach (var trailer in TrailerTemplates.Instance.Templates)
             if (trailer.IsAvailableForPlayerByRequiredPatches() && trailer.GetUnlockConditionsMinLevel(trailer.GetMinLevel()) == level) CreateNewRewardSlot().CreateTrailerUnlockedSlot(trailer);
         foreach (var licence in LicenseTemplates.Instance.Templates)
