@@ -64,5 +64,14 @@ public sealed class SuppliesTests
         from = TestRoad.Truck.Transform.Position;
         driver.Hold(4, Key.W);
         Assert.True(Vector3.Distance(from, TestRoad.Truck.Transform.Position) > 3);
+
+        // Whoever quits with a wreck finds help when he is back.
+        PlayerResourceData.DurabilityResource!.Value.Value = 0;
+        PlayerResourceData.SaveResourcers();
+        SceneLoader.instance.LoadStartScreen();
+        driver.WaitFor(() => CanvasLoading.IsVisible, "the start", Ten);
+        driver.WaitFor(() => !CanvasLoading.IsVisible, "the world", 120);
+        driver.WaitFor(() => driver.Find("To truck stop") != null, "help for the wreck", Ten);
+        driver.Picture("supplies 6 back with a wreck");
     }
 }

@@ -77,7 +77,8 @@ public sealed class UIInventoryController : Component
         PlayerResourceData.ResourcesEnded += ShowWithLowestResource;
     }
 
-    private void ShowWithLowestResource(int lowestID) => _uiInventoryWindow!.ShowWithLowestResource(lowestID);
+    /// <summary>Not while a world loads: it would stand still, and never be ready.</summary>
+    private void ShowWithLowestResource(int lowestID) { if (!CanvasLoading.IsVisible) _uiInventoryWindow!.ShowWithLowestResource(lowestID); }
 }
 
 /// <summary>Only sends: the mirror's events tell what happens to the items.</summary>
