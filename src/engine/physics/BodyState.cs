@@ -125,6 +125,9 @@ internal sealed class BodyState
         if (Rigid.AllowedMotion == allowed) return;
         Rigid.AllowedMotion = allowed;
         wakes = true;
+        // What it took to hold a body that could hardly move would throw one that can.
+        foreach (var arbiter in Rigid.Contacts) arbiter.Handle.Data.ResetImpulses();
+        foreach (var constraint in Rigid.Constraints) constraint.ResetWarmStart();
     }
 
     /// <summary>Spreads the mass over the boxes of the solids.</summary>

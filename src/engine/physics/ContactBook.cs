@@ -25,6 +25,7 @@ internal static class ContactBook
             {
                 ref var data = ref arbiter.Handle.Data;
                 if ((data.UsageMask & ContactData.MaskContactAll) == 0) continue;
+                SpareHeld(arbiter, ref data);
                 // A pair of bodies is read once, from its first one; a fixed solid has only the other side to read it.
                 var first = arbiter.Body1.Tag as BodyState;
                 if (first != null && first != body) continue;
@@ -58,6 +59,25 @@ internal static class ContactBook
         touches.Clear();
         now.Clear();
     }
+
+    /// <summary>
+    /// A body that is held in place and may only rise must not be pushed by what stands beside it: the little that such a push can
+    /// lift would have to make up for all of it, and throws the body into the sky. Its owner hears of the touch and lets it go.
+    /// </summary>
+    private static void SpareHeld(Arbiter arbiter, ref ContactData data)
+    {
+        var isSpared = (IsHeld(arbiter.Body1) || IsHeld(arbiter.Body2)) && IsSteep(data);
+        if (isSpared) data.ResetMode(ContactData.SolveMode.Full);
+        else if (data.Mode == ContactData.SolveMode.None) data.ResetMode(ContactData.SolveMode.None);
+    }
+
+    private static bool IsHeld(RigidBody rigid) => rigid.Tag is BodyState { Body.Freeze: var freeze } && (freeze & (Freeze.X | Freeze.Z)) == (Freeze.X | Freeze.Z);
+
+    private static bool IsSteep(in ContactData data) =>
+        (data.UsageMask & ContactData.MaskContact0) != 0 && IsSteep(data.Contact0.Normal) || (data.UsageMask & ContactData.MaskContact1) != 0 && IsSteep(data.Contact1.Normal) ||
+        (data.UsageMask & ContactData.MaskContact2) != 0 && IsSteep(data.Contact2.Normal) || (data.UsageMask & ContactData.MaskContact3) != 0 && IsSteep(data.Contact3.Normal);
+
+    private static bool IsSteep(Vector3 normal) => MathF.Abs(normal.Y) < 0.7f;
 
     private static void Read(Arbiter arbiter, ref ContactData data)
     {
