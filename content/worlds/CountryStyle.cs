@@ -5,6 +5,12 @@ namespace Haulvane.Content;
 /// <summary>The colours that a country's houses are painted and roofed in.</summary>
 public sealed record HousePalette(Rgba[] Plaster, Rgba[] Tiles, Rgba[] Timber);
 
+/// <summary>The land on the full map, and on the small one.</summary>
+public sealed record MapPaint(Rgba Land, Rgba Meadow, Rgba Woods, Rgba Rock, Rgba Heights, Rgba SmallLand, Rgba SmallWoods)
+{
+    public static MapPaint Of(string hex) => hex.Split(' ') is var c ? new(Rgba.Hex(c[0]), Rgba.Hex(c[1]), Rgba.Hex(c[2]), Rgba.Hex(c[3]), Rgba.Hex(c[4]), Rgba.Hex(c[5]), Rgba.Hex(c[6])) : throw new InvalidOperationException();
+}
+
 /// <summary>What a country puts between its roads and its land.</summary>
 public enum RoadBorder { None, Hedges, Wire, Blocks }
 
@@ -69,6 +75,8 @@ internal sealed record CountryStyle(HousePalette Colors)
     public Plant[] IslandPlants { get; init; } = [Plant.Spruce, Plant.YoungSpruce];
     public Plant Rock { get; init; } = Plant.Rock;
 
+    public MapPaint Map { get; init; } = MapPaint.Of("C8BC9C D4C9AB A3AC7C B5A88C E4DDCC 4E5338 5C6340");
+
     public BuildingShapes Houses { get; } = new(Colors);
 
     /// <summary>The country that builds such houses.</summary>
@@ -120,6 +128,7 @@ internal sealed record CountryStyle(HousePalette Colors)
         Lone = [Plant.Broadleaf, Plant.Broadleaf, Plant.Poplar, Plant.Bush],
         Avenues = [Plant.Poplar, Plant.Plane],
         AvenueShare = 0.75f,
+        Map = MapPaint.Of("D2C997 DFD6AE A8B27C BDB38C D8CDAA 575A38 636A40"),
         Border = RoadBorder.Hedges,
         Gravel = Rgba.Hex("A39B86"),
         Flag = Paints("2F4F86 E9E2D2 B4342C"),
@@ -147,6 +156,7 @@ internal sealed record CountryStyle(HousePalette Colors)
         Gardens = [Plant.Sage, Plant.Cactus, Plant.PricklyPear, Plant.Palm, Plant.Yucca],
         Lone = [Plant.Sage, Plant.Sage, Plant.Sage, Plant.Sage, Plant.Sage, Plant.Sage, Plant.Yucca, Plant.Cactus, Plant.PricklyPear, Plant.RedRock],
         Openness = 0.42f,
+        Map = MapPaint.Of("DDB78E E6C7A2 C4A678 C08A64 CF9F7A 63463A 70543F"),
         Border = RoadBorder.Wire,
         Road = Surface.YellowRoad,
         DualRoad = Surface.YellowDualRoad,
@@ -179,6 +189,7 @@ internal sealed record CountryStyle(HousePalette Colors)
         HighWoods = [Plant.Broadleaf],
         Gardens = [Plant.Bush, Plant.Birch, Plant.Bush, Plant.Broadleaf],
         Border = RoadBorder.Blocks,
+        Map = MapPaint.Of("C3CCB2 D0D8C0 A0B088 B5B8A4 DDE0D4 44553F 50634A"),
         Boards = Rgba.Hex("2F7F8C"),
         Flag = Paints("E0A83A 3F7FA6 E7E0D2 C8503A"),
         IslandPlants = [Plant.Birch, Plant.Bush],

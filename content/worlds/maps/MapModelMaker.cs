@@ -14,9 +14,10 @@ internal sealed class MapModelMaker(World world)
     private const float Square = 30, RoadHeight = 14, WaterHeight = 3, Beyond = 900;
     private const int Squares = 32;
 
-    private static readonly Rgba land = Rgba.Hex("C8BC9C"), meadow = Rgba.Hex("D4C9AB"), woods = Rgba.Hex("A3AC7C"), rock = Rgba.Hex("B5A88C"), snow = Rgba.Hex("E4DDCC"), water = Rgba.Hex("86A9B3"), deepWater = Rgba.Hex("7C9FAA"),
+    private static readonly Rgba water = Rgba.Hex("86A9B3"), deepWater = Rgba.Hex("7C9FAA"),
         road = Rgba.Hex("F6EFE0"), mainRoad = Rgba.Hex("F2C067"), edge = Rgba.Hex("6E5C49"), house = Rgba.Hex("DDD0B4"), redHouse = Rgba.Hex("B98468");
     private readonly Material flat = new("Unlit", "MapPaper");
+    private readonly MapPaint paint = world.Style.Map;
     private readonly LakeMesher lakes = new(world.Relief);
 
     public SceneObject Make()
@@ -57,7 +58,7 @@ internal sealed class MapModelMaker(World world)
             {
                 var (a, c) = (line.At(along), line.At(MathF.Min(along + step, tunnel[0] + tunnel[1])));
                 for (var hand = -1; hand <= 1; hand += 2)
-                    b.Quad(Top(a, 0), Top(c, 0), Top(c, hand), Top(a, hand), hand < 0 ? woods * 1.04f : woods * 0.93f, Vector3.UnitY);
+                    b.Quad(Top(a, 0), Top(c, 0), Top(c, hand), Top(a, hand), paint.Woods * (hand < 0 ? 1.04f : 0.93f), Vector3.UnitY);
             }
 
             static Vector3 Top(RoadSpot spot, int hand) => spot.Beside(hand * half) with { Y = RoadHeight + (hand == 0 ? 14 : 1) };
@@ -76,6 +77,12 @@ internal sealed class MapModelMaker(World world)
             var middle = crossing.Middle with { Y = RoadHeight };
             RibbonMesher.Disc(b, middle - new Vector3(0, 5, 0), 24, edge);
             RibbonMesher.Disc(b, middle + new Vector3(0, 1.5f, 0), 19, crossing.Place.Zone > 0 ? mainRoad : road);
+        }
+        foreach (var tower in world.Towers)
+        {
+            var middle = new Vector3(tower.Middle.X, Height(tower.Middle) + 9, tower.Middle.Y);
+            RibbonMesher.Disc(b, middle, tower.Radius * 1.35f, paint.Rock * 0.85f);
+            RibbonMesher.Disc(b, middle + Vector3.UnitY * 8, tower.Radius, paint.Rock * 1.08f);
         }
         foreach (var building in world.Buildings)
         {
@@ -137,10 +144,10 @@ internal sealed class MapModelMaker(World world)
     {
         var inside = p.X > Terrain.Origin && p.Y > Terrain.Origin && p.X < world.Plan.Edge && p.Y < world.Plan.Edge;
         var height = world.Relief.Natural(p);
-        var color = Rgba.Lerp(land, meadow, 0.5f + Noise.Waves(p.X / 260, p.Y / 260, 2, 121));
-        if (inside) color = Rgba.Lerp(color, woods, Noise.Step(0.36f, 0.56f, Wood(p)));
-        color = Rgba.Lerp(color, rock, Noise.Step(150, 230, height));
-        return Rgba.Lerp(color, snow, Noise.Step(240, 330, height)) with { A = 1 };
+        var color = Rgba.Lerp(paint.Land, paint.Meadow, 0.5f + Noise.Waves(p.X / 260, p.Y / 260, 2, 121));
+        if (inside) color = Rgba.Lerp(color, paint.Woods, Noise.Step(0.36f, 0.56f, Wood(p)));
+        color = Rgba.Lerp(color, paint.Rock, Noise.Step(150, 230, height));
+        return Rgba.Lerp(color, paint.Heights, Noise.Step(240, 330, height)) with { A = 1 };
     }
 
     /// <summary>Of the surroundings too: clearings are too small for a map.</summary>

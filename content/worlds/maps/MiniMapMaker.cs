@@ -10,8 +10,9 @@ internal sealed class MiniMapMaker(World world)
     private const float Square = 25, Edge = 2.2f;
     private const int Squares = 13;
 
-    private static readonly Rgba land = Rgba.Hex("4E5338"), woods = Rgba.Hex("5C6340"), water = Rgba.Hex("3F5560"), road = Rgba.Hex("E9DEC9"), edge = Rgba.Hex("2A2520"), house = Rgba.Hex("6A6350");
+    private static readonly Rgba water = Rgba.Hex("3F5560"), road = Rgba.Hex("E9DEC9"), edge = Rgba.Hex("2A2520"), house = Rgba.Hex("6A6350");
     private readonly Material flat = new("Unlit", "MiniMap");
+    private readonly Rgba land = world.Style.Map.SmallLand, woods = world.Style.Map.SmallWoods;
     private readonly LakeMesher lakes = new(world.Relief);
 
     public SceneObject Make()
@@ -35,6 +36,7 @@ internal sealed class MiniMapMaker(World world)
                 RibbonMesher.Disc(b, crossing.Middle + new Vector3(0, 1.3f, 0), crossing.IsRound ? 22 : 9, road);
                 if (crossing.IsRound) RibbonMesher.Disc(b, crossing.Middle + new Vector3(0, 1.6f, 0), 8, land);
             }
+            foreach (var tower in world.Towers) RibbonMesher.Disc(b, new Vector3(tower.Middle.X, tower.Base + 12, tower.Middle.Y), tower.Radius * 1.3f, woods * 1.15f);
             foreach (var building in world.Buildings)
             {
                 var g = building.Ground;

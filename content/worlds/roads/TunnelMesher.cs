@@ -47,28 +47,33 @@ internal sealed class TunnelMesher(World world, Group tube, Group hill, Group li
                 // Nobody sees it from the hill's side but the sun, which would shine through.
                 builder.Quad(p, q, r, s, dark, -inwards);
             }
-        if (number % 2 == 0) Lamps(a, b);
+        if (number % 2 == 0)
+            for (var hand = -1; hand <= 1; hand += 2)
+            {
+                Vector3 left = a.Beside(hand * 1.9f - 0.22f, 5.7f), right = a.Beside(hand * 1.9f + 0.22f, 5.7f), way = (b.Middle - a.Middle) / 2;
+                lights.Near(Surface.Lamp, 4).Quad(left, right, right + way, left + way, lamp, -Vector3.UnitY);
+            }
+        Lamplight(a, b);
     }
 
-    /// <summary>Two bright panes below the crown, and what they throw on the road and the walls.</summary>
-    private void Lamps(RoadSpot a, RoadSpot b)
+    /// <summary>What the lamps throw on the road and the walls: brightest in the middle and above.</summary>
+    private void Lamplight(RoadSpot a, RoadSpot b)
     {
-        const float reach = 6.4f, above = 0.04f, before = 0.06f;
-        for (var hand = -1; hand <= 1; hand += 2)
-        {
-            Vector3 left = a.Beside(hand * 1.9f - 0.22f, 5.7f), right = a.Beside(hand * 1.9f + 0.22f, 5.7f), way = (b.Middle - a.Middle) / 2;
-            lights.Near(Surface.Lamp, 4).Quad(left, right, right + way, left + way, lamp, -Vector3.UnitY);
-        }
-        var along = Vector3.Normalize(b.Middle - a.Middle) * reach;
-        var middle = a.Middle + (b.Middle - a.Middle) / 4;
-        var across = new Vector3(a.Right.X, 0, a.Right.Y);
-        var b1 = lights.Near(Surface.Lamplight, 12);
-        var road = across * (a.HalfWidth * 1.1f);
-        b1.Quad(middle - road - along + Vector3.UnitY * above, middle + road - along + Vector3.UnitY * above, middle + road + along + Vector3.UnitY * above, middle - road + along + Vector3.UnitY * above, shine * 0.5f, Vector3.UnitY);
+        const float above = 0.04f, before = 0.06f, even = 0.63f;
+        Strip(a.Beside(-a.HalfWidth, above), a.Beside(a.HalfWidth, above), b.Beside(-b.HalfWidth, above), b.Beside(b.HalfWidth, above), 0.1f, 0.9f, Vector3.UnitY);
         foreach (var hand in new[] { -1, 1 })
         {
-            var foot = middle + across * (hand * (a.HalfWidth + vault[0].X - before));
-            b1.Quad(foot - along + Vector3.UnitY * 0.2f, foot + along + Vector3.UnitY * 0.2f, foot + along + Vector3.UnitY * 6.6f, foot - along + Vector3.UnitY * 6.6f, shine * 0.6f, across * -hand);
+            float near = hand * (a.HalfWidth + vault[0].X - before), next = hand * (b.HalfWidth + vault[0].X - before);
+            Strip(a.Beside(near, 0.2f), a.Beside(near, 3.9f), b.Beside(next, 0.2f), b.Beside(next, 3.9f), 0.05f, 0.45f, new Vector3(a.Right.X, 0, a.Right.Y) * -hand);
+        }
+
+        void Strip(Vector3 p, Vector3 q, Vector3 r, Vector3 s, float from, float to, Vector3 normal)
+        {
+            // The glow is round: a line beside its middle is even along the tunnel.
+            var light = lights.Near(Surface.Lamplight, 4);
+            int i = light.Vertex(p, normal, shine, new(from, even)), j = light.Vertex(q, normal, shine, new(to, even)), k = light.Vertex(r, normal, shine, new(from, even)), l = light.Vertex(s, normal, shine, new(to, even));
+            light.Triangle(i, k, l);
+            light.Triangle(i, l, j);
         }
     }
 

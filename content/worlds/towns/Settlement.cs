@@ -8,7 +8,7 @@ internal sealed class Settlement
     private const float Pavement = 2.3f;
 
     private readonly World world;
-    private readonly List<LevelGround> taken;
+    private readonly List<LevelGround> taken, roofs = [];
 
     public Settlement(World world)
     {
@@ -137,9 +137,11 @@ internal sealed class Settlement
         var building = new Building(kind, new(place.X, 0, place.Y), heading, seed);
         var ground = building.Ground;
         if (ground.Middle.X < Terrain.Origin + 20 || ground.Middle.Y < Terrain.Origin + 20 || ground.Middle.X > world.Plan.Edge - 20 || ground.Middle.Y > world.Plan.Edge - 20) return false;
-        var roof = building.Roof;
         foreach (var other in taken)
-            if (roof.Overlaps(other, MathF.Max(0, gap - 1))) return false;
+            if (ground.Overlaps(other, gap)) return false;
+        var roof = building.Roof;
+        foreach (var other in roofs)
+            if (roof.Overlaps(other)) return false;
         if (!ClearOfRoads(ground) || world.Relief.LakeDistance(place, out _) < 22 || world.Streams.Any(stream => !float.IsInfinity(stream.Distance(place, stream.HalfWidth + 16, out _)))) return false;
 
         float low = float.MaxValue, high = float.MinValue;
@@ -150,7 +152,8 @@ internal sealed class Settlement
                 (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
             }
         if (high - low > 1.9f) return false;
-        taken.Add(roof);
+        taken.Add(ground);
+        roofs.Add(roof);
         Buildings.Add(building with { Place = new(place.X, low + (high - low) * 0.6f, place.Y) });
         if (kind is BuildingKind.Chalet or BuildingKind.Cottage or BuildingKind.Ranch or BuildingKind.Adobe or BuildingKind.Farm && Noise.Chance(seed, 11, 80) < 0.6f) Park(ground, seed);
         return true;

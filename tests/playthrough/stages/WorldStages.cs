@@ -25,6 +25,9 @@ public static class WorldStages
     [Stage("map", At = "2250,0,2250", From = "0,62,3900", Ground = false)]
     private static void Map() => Named("Switzerland").MakeMap();
 
+    [Stage("map-arizona", At = "2550,0,2550", From = "0,62,4400", Ground = false)]
+    private static void DesertMap() => Named("Arizona").MakeMap();
+
     [Stage("minimap", At = "1500,26,1076", From = "0,70,500", Ground = false)]
     private static void MiniMap() => Named("Switzerland").MakeMiniMap();
 

@@ -19,8 +19,10 @@ void surface(inout Surface s)
     float steep = step(0.30, 1.0 - s.normal.y);
     vec2 level = vec2(-s.normal.z, s.normal.x) / max(length(s.normal.xz), 0.01);
     vec4 fine = texture(noise, mix(at * 0.93, vec2(dot(place.xz, level) * 0.05, place.y * 0.21), steep), -0.8);
-    s.color *= mix(0.70 + 0.60 * mix(fine.r, fine.b, green), 0.55 + 0.50 * fine.r + 0.40 * fine.g, steep);
-    float stone = smoothstep(0.36, 0.28, close.a) * step(0.53, close.g) * (1.0 - green) * (1.0 - steep);
+    // Paving is grey, and smooth.
+    float loose = max(green, smoothstep(0.07, 0.20, s.color.r - s.color.b));
+    s.color *= mix(1.0 + (0.15 + 0.45 * loose) * (mix(fine.r, fine.b, green) - 0.5), 0.55 + 0.50 * fine.r + 0.40 * fine.g, steep);
+    float stone = smoothstep(0.36, 0.28, close.a) * step(0.53, close.g) * (loose - green) * (1.0 - steep);
     s.color *= 1.0 + stone * (fine.g - 0.62) * 1.3;
     s.gloss = 0.0;
 }
