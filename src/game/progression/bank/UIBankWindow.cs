@@ -39,9 +39,8 @@ public sealed class UIBankWindow : ManagedShowable
     {
         Init();
         var category = Array.Find(BankTemplates.Instance.Templates, b => b.id == tab) ?? _topBar!.Categories.FirstOrDefault();
-        if (category != null) SelectBankObject(category);
+        if (category == SelectedBankObj) _slotScroll!.UpdateVisual(); else if (category != null) SelectBankObject(category);
         _topBar!.UpdateVisual();
-        _slotScroll!.UpdateVisual();
     }
 
     public void SelectBankObject(BankObject category)
