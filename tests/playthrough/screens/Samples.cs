@@ -3,6 +3,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Quests;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Playthrough.Screens;
 
@@ -32,6 +33,12 @@ public static class Samples
 
     [Sample("Station")]
     private static void Station() => Objects.Find<UIWorldPointWindow>(true)!.OpenMenu(new RecoveryPointsTemplates().Templates[0]);
+
+    [Sample("Bank")]
+    private static void Bank() => UIHooks.OpenBank!(CurrencyType.Hard);
+
+    [Sample("Inventory")]
+    private static void Supplies() => UIHooks.ShowInventory!(1);
 
     [Sample("Journal")]
     private static void Journal() => QuestEvent.Journal(Yard);
