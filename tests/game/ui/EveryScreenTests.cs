@@ -13,10 +13,11 @@ namespace Haulvane.Game.Tests.UI;
 /// </summary>
 public class EveryScreenTests : UITest
 {
+    /// <summary>Where texts are still to come, English stands in.</summary>
+    public static TheoryData<string> Languages => [.. LanguageCatalog.All.Select(e => e.Language.ToString()), TestTexts.Longer];
+
     [Theory]
-    [InlineData("EN")]
-    [InlineData("RU")]
-    [InlineData(TestTexts.Longer)]
+    [MemberData(nameof(Languages))]
     public void Every_label_has_room_for_its_text(string language)
     {
         RealTables.Use(TestScreens.Packed);
