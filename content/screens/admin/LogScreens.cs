@@ -65,7 +65,7 @@ internal static class LogScreens
         canvas.Build(null);
         progress.Build(frame.Object.Transform);
         var wait = progress.Get<UiRect>("Wait").Object;
-        wait.Add(new SimpleRotation { _direction = new(0, 0, -360), _speed = 0.6f, _transforms = [wait.Transform], _unscaled = true });
+        wait.Add(new SimpleRotation { _direction = new(0, 0, -360), _speed = 0.6f, _transforms = [progress.Get<UiImage>("Wheel").Transform], _unscaled = true });
         (window._canvas, window._textHeader, window._textFileName, window._btnClose, window._objWait) =
             (canvas.Get<UiCanvas>(), progress.Get<UiLabel>("Header"), progress.Get<UiLabel>("File"), progress.Get<UiButton>("Close"), wait);
         frame.Object.Add(window);

@@ -32,7 +32,6 @@ public sealed class LogCatcher : Component
     [AtStart(StartPhase.BeforeFirstScene)]
     public static void Install()
     {
-        ProjectUpdater.Overlays.Remove(SetUp);
         ProjectUpdater.Overlays.Add(SetUp);
         ProjectUpdater.SetAutoSend = static on => Instance.AutoSend = on;
         UIHooks.SendLog = static prefix => SendLog(prefix, false);

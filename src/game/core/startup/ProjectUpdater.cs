@@ -23,6 +23,13 @@ public sealed class ProjectUpdater : Component
     private readonly DeployUpdater _deployUpdater = new();
     private readonly AssetBundleUpdater _assetBundleUpdater = new();
 
+    static ProjectUpdater() => Services.OnReset(static () =>
+    {
+        Overlays.Clear();
+        Preparations.Clear();
+        SetAutoSend = _ => { };
+    });
+
     /// <summary>Services that are set up before the first step; each bears being called at every start.</summary>
     public static List<Action> Overlays { get; } = [];
 

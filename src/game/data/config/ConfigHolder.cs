@@ -5,7 +5,13 @@ namespace Haulvane.Game.Data;
 /// <summary>A key/value table with typed getters; an absent key reads as nothing.</summary>
 public abstract class ConfigHolder(string deployFileName) : TemplateHolder<KeyValue>(deployFileName)
 {
-    public string GetString(string key) => Array.Find(Templates, t => t.key == key)?.value ?? "";
+    /// <summary>Asked in every frame, so it makes no garbage.</summary>
+    public string GetString(string key)
+    {
+        foreach (var row in Templates)
+            if (row.key == key) return row.value ?? "";
+        return "";
+    }
 
     public int GetInt(string key) => int.TryParse(GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var v) ? v : 0;
 

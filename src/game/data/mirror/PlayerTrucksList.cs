@@ -111,7 +111,18 @@ public sealed class PlayerTruckInfo : IStatOwner
         Experience.Value = info.Experience;
     }
 
-    public int InstalledCount => Improvements.Values.Count(i => i.IsInstalled);
+    /// <summary>Looked at while driving, so it makes no garbage.</summary>
+    public int InstalledCount
+    {
+        get
+        {
+            var count = 0;
+            for (var i = 0; i < Improvements.Count; i++)
+                if (Improvements.GetAt(i).Value.IsInstalled) count++;
+            return count;
+        }
+    }
+
 
     public IStatContainer GetStatContainer()
     {

@@ -12,11 +12,7 @@ public static class TruckCreater
 {
     /// <summary>Without the player's truck no world would ever end its loading.</summary>
     [AtStart(StartPhase.BeforeFirstScene)]
-    public static void LookForItAtTheStart()
-    {
-        ProjectUpdater.Preparations.Remove(NeedActiveTruck);
-        ProjectUpdater.Preparations.Add(NeedActiveTruck);
-    }
+    public static void LookForItAtTheStart() => ProjectUpdater.Preparations.Add(NeedActiveTruck);
 
     /// <summary>A truck that drives, at rest until it is activated.</summary>
     public static VehicleController Create(int templateId)

@@ -17,11 +17,8 @@ internal static class Overlay
     [AtStart(StartPhase.BeforeFirstScene)]
     private static void SetUpWithTheProgram()
     {
-        foreach (var setUp in new[] { SetUpMessages, SetUpConnection })
-        {
-            ProjectUpdater.Overlays.Remove(setUp);
-            ProjectUpdater.Overlays.Add(setUp);
-        }
+        ProjectUpdater.Overlays.Add(SetUpMessages);
+        ProjectUpdater.Overlays.Add(SetUpConnection);
     }
 
     private static void SetUpMessages() => UISystemMessage.instance.Initialize();
