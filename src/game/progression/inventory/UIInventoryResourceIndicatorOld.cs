@@ -8,7 +8,7 @@ namespace Haulvane.Game.Progression;
 /// <summary>The large gauge of one resource: its sign, the numbers, and cells that fill one after the other.</summary>
 public sealed class UIInventoryResourceIndicatorOld : UIResourceIndicator
 {
-    private static readonly Rgba Shade = Palette.Lit.Lower;
+    private static readonly Rgba Shade = Palette.Lit.Lower, Alarm = Rgba.Hex("#FF6A62");
 
     public UiImage? Icon;
     public UiLabel? ResourceCountText;
@@ -37,6 +37,8 @@ public sealed class UIInventoryResourceIndicatorOld : UIResourceIndicator
         var ofCell = maxFill / Math.Max(1, Cells.Length);
         foreach (var cell in Cells)
         {
+            // Lit lamps: a little darker below, and the red of the other gauges.
+            if (cell.Color == red) cell.Filler!.Color = Alarm with { A = cell.Filler.Color.A };
             cell.Filler!.LowerColor = cell.Filler.Color * Shade;
             cell.Filler.Fill = fill <= 0 || ofCell <= 0 ? 0 : MathF.Min(1, fill / ofCell);
             fill -= ofCell;
