@@ -35,12 +35,15 @@ public static class WarmUp
         }
     }
 
+    /// <summary>A screen will show it.</summary>
+    public static void Add(Texture? texture) { if (texture is { Gpu: null }) coming.Enqueue(texture); }
+
     internal static void Forget() { wanted = false; done.Clear(); coming.Clear(); }
 
     /// <summary>In the middle of a picture, since programs are made for what they draw into.</summary>
     internal static void Continue(Camera camera)
     {
-        if (!wanted || !camera.IsForWindow || camera.Clear != ClearKind.Sky) return;
+        if (!wanted || !camera.IsForWindow || camera.Clear > ClearKind.Color) return;
         Rehearsal.Run();
         var start = Stopwatch.GetTimestamp();
         Target.Scissor(default);

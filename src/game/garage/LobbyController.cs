@@ -123,6 +123,7 @@ public sealed class LobbyController : Component
         SettingsData.Quality.Subscribe(_ => CreateTruckActive()).AddTo(this);
         lobbyView!.CreateDefaultTrailer();
         _lobbyCamera!.Initialize();
+        UIWorldSelection.Prepare();
         if (WorldTravel.ShowFullGarageOnEntry && StartsInGarage) OpenFullGarage();
         WorldTravel.ShowFullGarageOnEntry = false;
         if (!ArizonaFreeDriveSmoke.IsEnabled) AudioSoundsController.Instance.Initialize();

@@ -52,6 +52,13 @@ public sealed class UIWorldSelection : Component
         return _open;
     }
 
+    /// <summary>Its pictures are large: better behind a loading screen than at the press of the start button.</summary>
+    public static void Prepare()
+    {
+        if (Resources.Load<WorldSelectionSkin>("UI/WorldSelectionSkin") is not { } skin) return;
+        foreach (var picture in new[] { skin.Switzerland, skin.France, skin.Arizona }) WarmUp.Add(picture?.Texture);
+    }
+
     public void Select(PatcheType world)
     {
         if (_submitted || !CanEnter(world)) return;
