@@ -49,6 +49,9 @@ internal sealed record CountryStyle(HousePalette Colors)
     /// <summary>Small, beside the road, now and then.</summary>
     public BuildingKind[] Wayside { get; init; } = [BuildingKind.Chapel, BuildingKind.BusShelter, BuildingKind.BusShelter];
 
+    /// <summary>Of the places along the open road where something stands at all.</summary>
+    public float WaysideShare { get; init; } = 0.1f;
+
     public Surface Road { get; init; } = Surface.Road;
     public Surface DualRoad { get; init; } = Surface.DualRoad;
 
@@ -150,7 +153,8 @@ internal sealed record CountryStyle(HousePalette Colors)
         Church = BuildingKind.Mission,
         Cafe = BuildingKind.Diner,
         Office = BuildingKind.StoreFront,
-        Wayside = [BuildingKind.WindPump, BuildingKind.Diner],
+        Wayside = [BuildingKind.Billboard, BuildingKind.Billboard, BuildingKind.Diner],
+        WaysideShare = 0.26f,
         LowWoods = [Plant.Sage, Plant.Cactus, Plant.RedRock],
         HighWoods = [Plant.Juniper, Plant.Juniper, Plant.Juniper, Plant.Spruce, Plant.RedRock, Plant.Sage],
         Gardens = [Plant.Sage, Plant.Cactus, Plant.PricklyPear, Plant.Palm, Plant.Yucca],

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Haulvane.Content;
 
-public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel, Adobe, StoreFront, Ranch, WaterTower, WindPump, Diner, Motel, Mission, Mansard, MansardShop, StoneHouse, Manor, StoneBarn, StoneChurch, Windmill, Calvary, GrandHotel, Warehouse, Containers, HarbourCrane, Lighthouse, BusShelter }
+public enum BuildingKind { Chalet, Cottage, TownHouse, Shop, Inn, Barn, Farm, Church, Chapel, Shed, Hotel, Adobe, StoreFront, Ranch, WaterTower, WindPump, Diner, Motel, Mission, Mansard, MansardShop, StoneHouse, Manor, StoneBarn, StoneChurch, Windmill, Calvary, GrandHotel, Warehouse, Containers, HarbourCrane, Lighthouse, BusShelter, Billboard }
 
 /// <summary>A building and where it stands. Its front looks along its heading.</summary>
 public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, int Seed)
@@ -23,6 +23,7 @@ public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, i
             BuildingKind.Church => new(11, 27),
             BuildingKind.Chapel => new(5, 7),
             BuildingKind.BusShelter => new(5.5f, 3),
+            BuildingKind.Billboard => new(10, 2),
             BuildingKind.Adobe => new(10 + 4 * a, 9 + 2 * b),
             BuildingKind.StoreFront => new(9 + 2.5f * a, 13),
             BuildingKind.Ranch => new(17 + 4 * a, 9),

@@ -55,6 +55,7 @@ internal sealed partial class BuildingShapes(HousePalette colors)
             case BuildingKind.Containers: Containers(near, far, size, seed); break;
             case BuildingKind.HarbourCrane: HarbourCrane(near, far, seed); break;
             case BuildingKind.Lighthouse: Lighthouse(near, far); break;
+            case BuildingKind.Billboard: Billboard(near, far, seed); break;
             case BuildingKind.WindPump: WindPump(near, far); break;
             case BuildingKind.Diner: Diner(near, far, size); break;
             case BuildingKind.Motel: Motel(near, far, size, seed); break;

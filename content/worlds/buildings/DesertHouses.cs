@@ -179,6 +179,26 @@ internal sealed partial class BuildingShapes
         near.Part((int)Surface.Solid);
     }
 
+    /// <summary>It promises what lies miles ahead, before a sun that never sets.</summary>
+    private static void Billboard(MeshBuilder near, MeshBuilder far, int seed)
+    {
+        string[] words = ["DINER", "MOTEL", "GAS", "GOLD", "CAFE", "TIRES", "ICE"];
+        Rgba[] sky = [Rgba.Hex("2F5C74"), Rgba.Hex("4F8C92"), Rgba.Hex("E9B45A"), Rgba.Hex("D9763F"), Rgba.Hex("A8432F")];
+        const float wide = 9.4f, low = 3.2f, band = 0.9f;
+        foreach (var x in new[] { -3.4f, 0, 3.4f })
+        {
+            near.Box(new(x, low / 2 + 1, -0.3f), new(0.25f, low + 4, 0.25f), Rgba.Hex("74543C"));
+            near.Cylinder(new(x, -0.3f, -2.2f), new(x, low + 2, -0.35f), 0.09f, 0.09f, 4, Rgba.Hex("74543C"), caps: false);
+        }
+        var turned = seed % 2 == 0;
+        for (var i = 0; i < sky.Length; i++) near.Box(new(0, low + (i + 0.5f) * band, 0), new(wide, band, 0.16f), sky[turned ? i : sky.Length - 1 - i]);
+        near.Cylinder(new(-2.6f, low + 2.3f, 0.07f), new(-2.6f, low + 2.3f, 0.1f), 1.35f, 1.35f, 18, Rgba.Hex("F3D27A"));
+        near.Box(new(0, low - 0.12f, 0.1f), new(wide + 0.3f, 0.2f, 0.5f), Rgba.Hex("5E4530"));
+        far.Box(new(0, low + 2.2f, 0), new(wide, 4.5f, 0.2f), sky[3]);
+        NeonLetters.Write(near, words[seed % words.Length], new(0.9f, low + 2.3f, 0.16f), 1.5f, Rgba.Hex("FFF6E0"));
+        near.Part((int)Surface.Solid);
+    }
+
     /// <summary>A white church of mud: its front rises in a curve to a small arch with a bell.</summary>
     private void Mission(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {

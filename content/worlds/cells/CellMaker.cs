@@ -39,7 +39,9 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         renderer.FarMesh = mesher.Mesh(fromAfar: true);
         renderer.CastsShadow = false;
         var material = Surfaces.Of(Surface.Ground).Copy($"Ground_{x}_{z}_{detail.Name}");
-        material.Set("_MainTex", Pictures.Png(material.Name, world.Pictures.Of(x, z, detail.GroundPicture)));
+        var picture = Texture.FromPng(material.Name, world.Pictures.Png(x, z, detail.GroundPicture));
+        picture.Sampling = Sampling.Mipmapped;
+        material.Set("_MainTex", picture);
         renderer.SharedMaterial = material;
         var collider = ground.Add<GroundCollider>();
         collider.Surface = "Grass";

@@ -13,8 +13,13 @@ internal sealed class GroundPictures(GroundPaint paint, Relief relief)
 
     private readonly ConcurrentDictionary<(int, int), Lazy<byte[]>> painted = new();
 
+    private readonly ConcurrentDictionary<(int, int, int), Lazy<byte[]>> packed = new();
+
+    /// <summary>As a file. Two of the qualities show the same one.</summary>
+    public byte[] Png(int cellX, int cellZ, int size) => packed.GetOrAdd((cellX, cellZ, size), cell => new(() => Pictures.Png(Of(cell.Item1, cell.Item2, cell.Item3)))).Value;
+
     /// <summary>Four bytes a pixel, red first, top row first.</summary>
-    public byte[] Of(int cellX, int cellZ, int size)
+    private byte[] Of(int cellX, int cellZ, int size)
     {
         var pixels = painted.GetOrAdd((cellX, cellZ), cell => new(() => Paint(cell.Item1, cell.Item2))).Value;
         for (var now = SizeOf(pixels); now > size; now /= 2) pixels = Halved(pixels, now);

@@ -102,9 +102,11 @@ internal sealed class Settlement
             var spot = line.At(along + 60 * Noise.Chance(seed, 2, 81));
             var away = spot.Right * (Noise.Chance(seed, 3, 81) < 0.5f ? 1 : -1);
             var edge = new Vector2(spot.Middle.X, spot.Middle.Z) + away * spot.HalfWidth;
-            if (chance < 0.1f)
+            if (chance < world.Style.WaysideShare)
             {
-                TryPlace(Pick(world.Style.Wayside, seed, 13), edge + away * 11, Facing(-away), seed, 3);
+                var kind = Pick(world.Style.Wayside, seed, 13);
+                // A billboard looks to who comes along.
+                TryPlace(kind, edge + away * 11, kind == BuildingKind.Billboard ? Facing(spot.Forward * (away == spot.Right ? -1 : 1)) : Facing(-away), seed, 3);
                 continue;
             }
             var place = edge + away * (24 + 38 * Noise.Chance(seed, 4, 81));

@@ -56,7 +56,6 @@ internal static class LoadingPhotos
         GameTime.SetWeather(WeatherType.Clear);
         GameTime.SetTimeSpan(TimeSpan.FromHours(photo.Hour));
         driver.Run(2.5f);
-        foreach (var canvas in Objects.All<UiCanvas>()) canvas.Enabled = false;
         var seen = Camera.Main!.LayerMask;
         foreach (var other in Camera.All.ToArray()) other.Enabled = false;
         var eye = new SceneObject("Photographer") { Tag = "MainCamera" }.Add<Camera>();
@@ -66,6 +65,7 @@ internal static class LoadingPhotos
         eye.Transform.Position = truck.Position + out1 * photo.Away + Vector3.UnitY * photo.Up;
         eye.Transform.LookAt(truck.Position + Vector3.UnitY * 2.6f - Vector3.Cross(out1, Vector3.UnitY) * photo.Beside);
         driver.Run(1);
+        WorldTour.HideInterface();
         if (driver.Picture(photo.Name) is not { } file) return false;
         var folder = Path.Combine(WorldStages.ContentFolder, "pictures", "loading");
         Directory.CreateDirectory(folder);

@@ -78,7 +78,6 @@ internal static class WorldTour
         GameTime.IsActive = false;
         GameTime.SetWeather(weather);
         DayNightTool.Instance!.BeginWeather(weather, 0.1f);
-        foreach (var canvas in Objects.All<UiCanvas>()) canvas.Enabled = false;
         var seen = Camera.Main!.LayerMask;
         foreach (var other in Camera.All.ToArray()) other.Enabled = false;
         var eye = new SceneObject("Photographer") { Tag = "MainCamera" }.Add<Camera>();
@@ -94,10 +93,18 @@ internal static class WorldTour
             {
                 GameTime.SetTimeSpan(TimeSpan.FromHours(hour));
                 driver.Run(0.2f);
+                HideInterface();
                 driver.Picture($"tour {world.Plan.Name} {shot.Name} {name}{(weather == WeatherType.Clear ? "" : " " + weather)}");
             }
         }
         return true;
+    }
+
+    /// <summary>Right before each picture: some of it comes late.</summary>
+    internal static void HideInterface()
+    {
+        foreach (var canvas in Objects.All<UiCanvas>().ToArray()) canvas.Object.SetActive(false);
+        Loop.Step();
     }
 
     private static void WaitForCells(InputDriver driver)
