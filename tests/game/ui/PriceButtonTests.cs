@@ -1,9 +1,13 @@
 using System.Numerics;
+using Haulvane.Content;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Tests.UI;
+
+using Place = Haulvane.Game.UI.Place;
 
 public class PriceButtonTests : UITest
 {
@@ -43,6 +47,19 @@ public class PriceButtonTests : UITest
         Assert.Equal(type != CurrencyType.None, button._iconCurency!.Object.Active);
         Assert.Equal(CurrencyIcon.CurrencyColor(type), button._label.Color);
         Assert.Equal(type switch { CurrencyType.Soft => soft, CurrencyType.Fuel => hard, CurrencyType.Ads => blue, _ => gray }, button._buttonImage!.Sprite);
+    }
+
+    /// <summary>Whether anything is paid is only known when the key is let go.</summary>
+    [Fact]
+    public void A_press_sounds_like_a_press_and_not_like_money()
+    {
+        Folders.Packaged = SmallPackage.Make(SoundItems.All.Where(i => i.Path.EndsWith("/UI", StringComparison.Ordinal)));
+        Audio.Pretend();
+        AudioSoundsController.Instance.Initialize();
+        button.Set(Price.Hard(4));
+        Press(200, 130);
+        Assert.Equal(["Click1"], Audio.Playing.Select(name => name.Split('/')[^1]));
+        Release();
     }
 
     [Fact]
