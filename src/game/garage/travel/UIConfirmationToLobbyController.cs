@@ -107,6 +107,7 @@ public sealed class UIConfirmationToLobbyWindow : ManagedShowable
     {
         if (isAsked || !Balance.CanBuy(PurchasePricePolicy.GarageTeleportPrice())) return;
         isAsked = true;
+        if (PurchasePricePolicy.GarageTeleportPrice().GetAmount() > 0) AudioSoundsController.Instance.PlayCoins();
         _uiConfirmationToLobbyController!.SendServerMessage(new CM_TELEPORT_GARAGE(_targetGarage!.id));
         TruckAnalytics.Instance.TeleportToLobby();
     }

@@ -137,7 +137,12 @@ public sealed class UIMapMarkerWindow : Component
     /// <summary>To a garage one travels into it, in other worlds too.</summary>
     private void TeleportRequest()
     {
-        if (OwnGarage is not { } garage) { _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo()); return; }
+        if (OwnGarage is not { } garage)
+        {
+            AudioSoundsController.Instance.PlayCoins();
+            _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo());
+            return;
+        }
         var isAsked = WorldInfo.Status.Value == PlayerStatus.ROAD && currentMainQuest?.Status != QuestStatusEnum.Started;
         if (UIHooks.TravelToGarage is { } travel) travel(garage, isAsked);
         else UIHooks.Open(null, "label.garage");

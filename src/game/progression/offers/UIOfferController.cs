@@ -60,7 +60,11 @@ public sealed class UIOfferController : Component
             Send();
             OnOfferBuyed();
         });
-        else if (Balance.CanBuy(good.price)) Send();
+        else if (Balance.CanBuy(good.price))
+        {
+            AudioSoundsController.Instance.PlayCoins();
+            Send();
+        }
         else
         {
             // The bank opens below.

@@ -63,6 +63,7 @@ public sealed class UIGaragePointBuyWindow : ManagedShowable
             if (garage.CheckCondition()) UIHooks.ShowInsufficientFunds?.Invoke(Balance.CurrencyType(garage.price!), "garage_point");
             return;
         }
+        AudioSoundsController.Instance.PlayBigPurchase();
         _uiWorldPointController!.SocketController.AddListener();
         _uiWorldPointController.SendServerMessage(new CM_GARAGE_BUY(garage.id));
     }
