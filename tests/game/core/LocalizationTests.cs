@@ -14,6 +14,8 @@ public class LocalizationTests : IClassFixture<RealTables>
     [InlineData("\u0628\u0628", "\uFE90\uFE91")]
     [InlineData("\u0628\u0628\u0628", "\uFE90\uFE92\uFE91")]
     [InlineData("\u0628\u0627", "\uFE8E\uFE91")]
+    [InlineData("\u0633\u0644\u0627\u0645", "\uFEE1\uFEFC\uFEB3")]
+    [InlineData("\u0644\u0623", "\uFEF7")]
     [InlineData("\u0627\u0628", "\uFE8F\uFE8D")]
     [InlineData("\u064A 2024 km", "km 2024 \uFEF1")]
     [InlineData("plain 1.5\r\n", "plain 1.5\r\n")]

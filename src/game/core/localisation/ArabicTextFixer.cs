@@ -35,7 +35,16 @@ public static partial class ArabicTextFixer
         var shaped = new char[source.Length];
         for (var i = 0; i < source.Length; i++) shaped[source.Length - 1 - i] = Mirror(Shape(source, i));
         ReverseLeftToRightRuns(shaped);
-        return pieces.Length == 0 ? new string(shaped) : PutBack(shaped, pieces);
+        return JoinLamAlef(pieces.Length == 0 ? new string(shaped) : PutBack(shaped, pieces));
+    }
+
+    /// <summary>These two letters are always written as one sign. In display order the alef comes first.</summary>
+    private static string JoinLamAlef(string text)
+    {
+        const char lamAtStart = '\uFEDF', lamWithin = '\uFEE0';
+        foreach (var (alef, joined) in new[] { ('\uFE82', '\uFEF5'), ('\uFE84', '\uFEF7'), ('\uFE88', '\uFEF9'), ('\uFE8E', '\uFEFB') })
+            text = text.Replace($"{alef}{lamAtStart}", $"{joined}").Replace($"{alef}{lamWithin}", $"{(char)(joined + 1)}");
+        return text;
     }
 
     [GeneratedRegex("""%\w+%|\{\d+(,-?\d+)?(:[^{}]*)?\}|</?[A-Za-z][^<>]*>|<#[0-9A-Fa-f]{6,8}>""")]
