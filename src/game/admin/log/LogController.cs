@@ -115,7 +115,7 @@ public sealed class LogLineController : Component
 
 public sealed class AdminLogLine : Component
 {
-    public LogController? _log;
+    [NotScene] public LogController? _log;
     public UiImage? _image;
     public UiLabel? _text;
     [NotScene] private LogMessage? message;
