@@ -60,6 +60,9 @@ public abstract class ReducedCamera : Component
 /// <summary>The world in the resolution of the chosen quality.</summary>
 public sealed class GetTempRT : ReducedCamera
 {
+    [NotScene] private SettingsData.Qualities? dividedFor;
+    [NotScene] private float divisor = 1;
+
     /// <summary>By how much both sides are divided.</summary>
     public static float GetResizeCoeff()
     {
@@ -73,7 +76,12 @@ public sealed class GetTempRT : ReducedCamera
         return float.IsFinite(divisor) && divisor >= 1 ? divisor : 1;
     }
 
-    protected override (int Width, int Height) Size() => GetResizeCoeff() is var divisor ? (Scaled(Screen.Width, 1 / divisor), Scaled(Screen.Height, 1 / divisor)) : default;
+    /// <summary>Asked in every frame, while the table makes garbage at each question.</summary>
+    protected override (int Width, int Height) Size()
+    {
+        if (SettingsData.Quality.Value is var quality && quality != dividedFor) (dividedFor, divisor) = (quality, GetResizeCoeff());
+        return (Scaled(Screen.Width, 1 / divisor), Scaled(Screen.Height, 1 / divisor));
+    }
 }
 
 /// <summary>So many points to the inch, whatever the screen has. Set by hand while somebody tunes.</summary>
