@@ -146,7 +146,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var building in world.Buildings)
             if (IsHere(building.Place)) gardens.Draw(building);
         foreach (var _ in group.Build(cell, Layers.Default)) { }
-        group.BuildCrowns(cell);
+        group.BuildUnseen(cell);
     }
 
     private void Tunnels(SceneObject cell)
@@ -195,8 +195,9 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var planted in world.Plants(x, z))
         {
             // What a truck could run into is there at every quality.
-            var trunk = world.Terrain.RoadDistance(new(planted.Place.X, planted.Place.Z)) < reach ? PlantShapes.Trunk(planted.Plant) : 0;
-            if (trunk > 0 || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed, trunk > 0);
+            var isNear = world.Terrain.RoadDistance(new(planted.Place.X, planted.Place.Z)) < reach;
+            var trunk = isNear ? PlantShapes.Trunk(planted.Plant) : 0;
+            if (trunk > 0 || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed, isNear);
             if (trunk > 0)
                 trunks.Cylinder(planted.Place, planted.Place + Vector3.UnitY * trunk, trunk < 1 ? 1.1f : 0.3f, 0.25f, 4, Rgba.White, caps: false);
         }
@@ -204,7 +205,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var tower in world.Towers)
             if (IsHere(new(tower.Middle.X, 0, tower.Middle.Y))) tower.Draw(trunks, tallest);
         foreach (var _ in group.Build(cell, Layers.Default)) { }
-        group.BuildCrowns(cell);
+        group.BuildUnseen(cell);
         if (trunks.TriangleCount == 0) return;
         var collider = new SceneObject("Trunks", cell.Transform) { Layer = Layers.Default, Tag = "Static" }.Add<MeshCollider>();
         collider.Mesh = trunks.Build("Trunks");

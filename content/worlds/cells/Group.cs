@@ -11,7 +11,7 @@ internal sealed class Group(string name, bool hasFar = true)
     private const int Full = 65_000;
 
     private readonly List<MeshBuilder> near = [new()], far = [new()];
-    private readonly MeshBuilder crowns = new();
+    private readonly MeshBuilder crowns = new(), brush = new();
 
     public System.Numerics.Matrix4x4 Place { get; set; } = System.Numerics.Matrix4x4.Identity;
 
@@ -32,10 +32,20 @@ internal sealed class Group(string name, bool hasFar = true)
         }
     }
 
-    public void BuildCrowns(SceneObject cell)
+    /// <summary>What gives way to a truck, but holds it back.</summary>
+    public MeshBuilder Brush
     {
-        if (crowns.TriangleCount == 0) return;
-        new SceneObject("Crowns", cell.Transform) { Layer = Game.Core.GameLayers.View, Tag = "Static" }.Add<MeshCollider>().Mesh = crowns.Build("Crowns");
+        get
+        {
+            brush.Place = Place;
+            return brush;
+        }
+    }
+
+    public void BuildUnseen(SceneObject cell)
+    {
+        foreach (var (name, layer, shape) in new[] { ("Crowns", Game.Core.GameLayers.View, crowns), ("Brush", Game.Core.GameLayers.Brush, brush) })
+            if (shape.TriangleCount > 0) new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" }.Add<MeshCollider>().Mesh = shape.Build(name);
     }
 
     public IEnumerable<SceneObject> Build(SceneObject cell, int layer)

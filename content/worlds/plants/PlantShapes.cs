@@ -25,10 +25,11 @@ internal static class PlantShapes
     public static float Trunk(Plant plant) => plant switch { Plant.Bush or Plant.YoungSpruce or Plant.Sage or Plant.PricklyPear => 0, Plant.Rock or Plant.RedRock => 0.9f, _ => 3 };
 
     /// <param name="seed">Makes each one a little different.</param>
-    /// <param name="hasCrown">The camera keeps out of it.</param>
-    public static void Draw(Group group, Plant plant, Vector3 place, float size, int seed, bool hasCrown = true)
+    /// <param name="isNear">Near a road the camera keeps out of crowns, and trucks feel bushes.</param>
+    public static void Draw(Group group, Plant plant, Vector3 place, float size, int seed, bool isNear = true)
     {
-        if (hasCrown) DrawCrown(group.Crowns, plant, place, size);
+        if (isNear && plant is Plant.Bush or Plant.YoungSpruce) using (group.Brush.At(place, 0, size)) Cone(group.Brush, Rgba.White, 1, 0, 1.3f, 4);
+        else if (isNear) DrawCrown(group.Crowns, plant, place, size);
         Draw(group.Near(Surface.Leaves, Vertices), group.Far(Surface.Leaves, 40), plant, place, size, seed);
     }
 

@@ -70,7 +70,8 @@ internal sealed class FrontGardens(World world, Group things)
     private void Hedge(Vector3 from, Vector3 to)
     {
         var b = things.Near(Surface.Solid, 60);
-        using (b.At((from + to) / 2, Heading(from, to))) b.Box(new(0, 0.4f, 0), new(0.6f, 1.2f, Vector3.Distance(from, to) + 0.5f), leaf * 0.9f);
+        foreach (var shape in new[] { b, things.Brush })
+            using (shape.At((from + to) / 2, Heading(from, to))) shape.Box(new(0, 0.4f, 0), new(0.6f, 1.2f, Vector3.Distance(from, to) + 0.5f), leaf * 0.9f);
     }
 
     private void Fence(Vector3 from, Vector3 to, Rgba paint)

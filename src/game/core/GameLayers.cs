@@ -34,6 +34,9 @@ public static class GameLayers
     /// <summary>Eaves, canopies and the crowns of trees: the camera keeps out of them, and nothing else minds.</summary>
     public const int View = 22;
 
+    /// <summary>Hedges and bushes: they give way, and hold back who drives through them.</summary>
+    public const int Brush = 23;
+
     /// <summary>What carries a truck.</summary>
     public const int Ground = 1 << Road | 1 << Land;
 
@@ -48,6 +51,7 @@ public static class GameLayers
         (MiniMap, []),
         (Cabin, []),
         (View, []),
+        (Brush, []),
     ];
 
     /// <summary>Makers of content need them as well as the game.</summary>
@@ -57,7 +61,7 @@ public static class GameLayers
         foreach (var (layer, name) in new[]
         {
             (Road, "Road"), (Land, "Land"), (Bounds, "Bounds"), (Player, "Player"), (Trailer, "Trailer"), (Traffic, "Traffic"), (WheelIgnore, "WheelIgnore"),
-            (TrafficLight, "TrafficLight"), (Probe, "Probe"), (Points, "Points"), (Trigger, "Trigger"), (Map, "Map"), (MiniMap, "MiniMap"), (Cabin, "Cabin"), (View, "View"),
+            (TrafficLight, "TrafficLight"), (Probe, "Probe"), (Points, "Points"), (Trigger, "Trigger"), (Map, "Map"), (MiniMap, "MiniMap"), (Cabin, "Cabin"), (View, "View"), (Brush, "Brush"),
         }) Layers.Name(layer, name);
         foreach (var (layer, partners) in fewPartners)
             for (var other = 0; other < 32; other++)

@@ -55,6 +55,22 @@ public sealed class DrivingTests : IDisposable
     }
 
     [Fact]
+    public void A_hedge_holds_back_and_lets_through()
+    {
+        var truck = TestRoad.Enter();
+        foreach (var ground in Objects.All<GroundCollider>()) ground.Surface = "Grass";
+        WorldEvents.Teleport(default, Quaternion.Identity, true);
+        TestRoad.Run(0.5f);
+        var hedge = new SceneObject("Hedge") { Layer = GameLayers.Brush, Tag = "Static" };
+        hedge.Transform.Position = new Vector3(0, 0.6f, 12);
+        hedge.Add<BoxCollider>().Size = new Vector3(30, 1.2f, 0.6f);
+        TestRoad.Roll(40);
+        TestRoad.Run(2.5f);
+        Assert.InRange(truck.SpeedKPH, 8, 25);
+        Assert.True(truck.Transform.Position.Z > 13);
+    }
+
+    [Fact]
     public void It_stands_on_a_slope_until_the_pedal_is_pressed()
     {
         var truck = TestRoad.Enter(height: (_, z) => z * 0.08f);

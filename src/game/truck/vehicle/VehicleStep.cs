@@ -8,7 +8,15 @@ public sealed partial class VehicleController
     private const Freeze Locked = Freeze.X | Freeze.Z | Freeze.Turns;
     private const float StandstillKPH = 1, CabinSettleSeconds = 1, TouchSeconds = 0.1f;
 
+    /// <summary>Share of its speed that a truck loses with each metre through a hedge, and steps between two looks for one.</summary>
+    private const float BrushDrag = 0.08f;
+    private const int BrushEvery = 5;
+
+    private static readonly Collider[] brush = new Collider[1];
+
     private IDisposable? cabinLock;
+    private int stepsToBrush;
+    private bool isInBrush;
     private double touchedAt = double.MinValue;
 
     /// <summary>One fixed step. The order of its parts is what keeps the truck calm.</summary>
@@ -21,6 +29,7 @@ public sealed partial class VehicleController
         StepParts(dt);
         if (Limit != 0 && SpeedKPH > Limit) engine.TcsPowerReduction = 1;
         flipOver.Update(dt);
+        PushThroughBrush(dt);
         LockAtStandstill();
         if (_turnMarker.Exists()) _turnMarker.Follow(this);
         StepWheels(dt);
@@ -42,6 +51,24 @@ public sealed partial class VehicleController
     private int ShownLimit => float.IsFinite(Limit) ? (int)MathF.Floor(Limit) : int.MinValue;
 
     private int RoundedSpeed() => (int)(SpeedKPH < ShownLimit / 2 ? MathF.Floor(SpeedKPH) : MathF.Ceiling(SpeedKPH));
+
+    private void PushThroughBrush(float dt)
+    {
+        if (--stepsToBrush <= 0)
+        {
+            stepsToBrush = BrushEvery;
+            isInBrush = SpeedKPH > 3 && IsOnSoftGround() && Get<BoxCollider>() is { } hull &&
+                Physics.OverlapBox(Transform.ToWorldPoint(hull.Center), hull.Size / 2, vehicleRigidbody.Rotation, brush, 1 << GameLayers.Brush, false) > 0;
+        }
+        if (isInBrush) vehicleRigidbody.Velocity *= 1 - BrushDrag * Speed * dt;
+    }
+
+    /// <summary>No hedge grows on a road.</summary>
+    private bool IsOnSoftGround()
+    {
+        foreach (var w in wheels) if (w.wheelController.GroundKind is { drag: > 0 }) return true;
+        return false;
+    }
 
     protected override void OnContactBegin(Contact contact) => touchedAt = Time.FixedNow;
 
