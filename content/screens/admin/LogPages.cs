@@ -40,6 +40,7 @@ internal static class LogPages
                 _log = log, _scrollRect = p.Get<UiScroll>("Lines"), _prototype = p.Get<AdminLogLine>("Entry"),
                 _errorSprite = Skin.Icon("close"), _warningSprite = Skin.Icon("info"), _logSprite = Skin.Icon("next"),
             };
+            p.Get<AdminLogLine>("Entry")._log = log;
             var collects = new UIAdminSetActiveLog { _toggle = p.Get<UiToggle>("Collect"), _logController = log };
             collects._toggle.Wired.To(collects.OnValueChange);
             p.Press("Clear", log.Clear);
