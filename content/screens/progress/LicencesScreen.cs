@@ -63,6 +63,6 @@ internal static class LicencesScreen
     private static Piece Note(string name, string icon, string key, Rgba color) => new()
     {
         Name = name, Place = Place.AcrossBottom(20, 64, 20, 20), Plate = "inset", IsHidden = true,
-        Children = [new Icon(icon) { Place = Place.Hung(Edge.Left, 20, 0, 30, 30), Color = color }, new Text(key == "licenses.needPlayerLevel" ? " " : Words.Key(key)) { Name = "Words", Place = Place.Inset(64, 0, 16, 0), Style = TypeStyle.Button, Color = color }],
+        Children = [new Icon(icon) { Place = Place.Hung(Edge.Left, 20, 0, 30, 30), Color = color }, new Text(key == "licenses.needPlayerLevel" ? " " : Words.Key(key)) { Name = "Words", Place = Place.Inset(64, 0, 16, 0), Style = TypeStyle.Button, Color = color, Wraps = true }],
     };
 }
