@@ -24,7 +24,7 @@ internal static class LogPages
                 Name = "Head", Place = Place.Across(0, 44), Stretches = true,
                 Children = [Across(Switch("Collect"), Switch("Errors"), Switch("Warnings"), Switch("Messages"), Key("Clear"))],
             },
-            new Scroller { Name = "Lines", Place = Place.Inset(0, 54, 12, 190), Spacing = 2, Rows = [Line()] },
+            new Scroller { Name = "Lines", Place = Place.Inset(0, 54, 12, 190), Spacing = 2, Rows = [Line(log)] },
             new Piece { Name = "Detail", Place = Place.AcrossBottom(0, 180), Plate = "well-10", Children = [new Text { Name = "Info", Place = Place.Inset(14, 10, 14, 10), Style = TypeStyle.Caption, Wraps = true, AlignV = TextAlignV.Top }] },
         ],
         Logic = p =>
@@ -37,7 +37,7 @@ internal static class LogPages
             (log._errorToggle, log._warningToggle, log._logToggle, log._info) = (p.Get<UiToggle>("Errors"), p.Get<UiToggle>("Warnings"), p.Get<UiToggle>("Messages"), p.Get<UiLabel>("Info"));
             log._lineController = new LogLineController
             {
-                _log = log, _scrollRect = p.Get<UiScroll>("Lines"), _prototype = p.Get<AdminLogLine>("Entry"),
+                _scrollRect = p.Get<UiScroll>("Lines"), _prototype = p.Get<AdminLogLine>("Entry"),
                 _errorSprite = Skin.Icon("close"), _warningSprite = Skin.Icon("info"), _logSprite = Skin.Icon("next"),
             };
             p.Get<AdminLogLine>("Entry")._log = log;
@@ -48,13 +48,13 @@ internal static class LogPages
         },
     };
 
-    private static Piece Line() => new()
+    private static Piece Line(LogController log) => new()
     {
         Name = "Entry", Place = Place.Sized(0, 30), IsHidden = true, Parts = [new UiImage { Color = Rgba.Clear }, new UiButton()],
         Children = [new Icon("next") { Name = "Kind", Place = Place.Hung(Edge.Left, 6, 0, 18, 18), Color = Palette.Sand }, new Text { Name = "Message", Place = Place.Inset(32, 0, 8, 0), Style = TypeStyle.Caption }],
         Logic = p =>
         {
-            var line = new AdminLogLine { _image = p.Get<UiImage>("Kind"), _text = p.Get<UiLabel>("Message") };
+            var line = new AdminLogLine { _log = log, _image = p.Get<UiImage>("Kind"), _text = p.Get<UiLabel>("Message") };
             p.Get<UiButton>("Entry").Wired.To(line.OnClick);
             return [line];
         },

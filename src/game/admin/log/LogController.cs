@@ -91,7 +91,6 @@ public sealed class LogLineController : Component
 {
     private const int LongestLine = 160;
 
-    public LogController? _log;
     public UiScroll? _scrollRect;
     public AdminLogLine? _prototype;
     public Sprite? _errorSprite, _warningSprite, _logSprite;
@@ -99,7 +98,7 @@ public sealed class LogLineController : Component
 
     public void Show(IEnumerable<LogMessage> messages)
     {
-        rows ??= new(_prototype!, line => line._log = _log);
+        rows ??= new(_prototype!);
         rows.Show(messages, (line, message) => line.Set(message, GetSpriteByType(message._type)));
         Clocks.Unscaled.After(0.01f, () => { if (_scrollRect.Exists()) _scrollRect.Position = default; }).AddTo(this);
     }
