@@ -60,7 +60,9 @@ internal static class RewardPictures
     }
 
     private static IEnumerable<(float, float, float, float)> Stack(int across, int deep, int high) =>
-        from y in Enumerable.Range(0, high) from z in Enumerable.Range(0, deep) from x in Enumerable.Range(0, across)
+        from y in Enumerable.Range(0, high)
+        from z in Enumerable.Range(0, deep)
+        from x in Enumerable.Range(0, across)
         select ((x - (across - 1) / 2f) * 1.9f, y * 0.34f, (z - (deep - 1) / 2f) * 1.02f, (x + y + z) % 3 * 2f - 2);
 
     private static void Bundle(StillLife s) => s.Box("#3FA65C", 1.8f, 0.32f, 0.94f).Box("#F3EADB", 0.44f, 0.34f, 0.97f);
