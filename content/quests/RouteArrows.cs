@@ -11,7 +11,8 @@ internal static class RouteArrows
     {
         var arrow = new SceneObject("Arrow");
         var b = new MeshBuilder();
-        Vector3 tip = new(0, 0, 1.1f), right = new(0.95f, 0, -0.35f), left = new(-0.95f, 0, -0.35f), notch = new(0, 0, 0.3f), rightEnd = new(0.95f, 0, -1.15f), leftEnd = new(-0.95f, 0, -1.15f);
+        // Leaning towards who comes behind them: flat on the road nobody would see them over a trailer.
+        Vector3 tip = new(0, 0.9f, 1.2f), right = new(1, 0.5f, -0.2f), left = new(-1, 0.5f, -0.2f), notch = new(0, 0.6f, 0.35f), rightEnd = new(1, 0.25f, -0.95f), leftEnd = new(-1, 0.25f, -0.95f);
         b.Quad(notch, tip, right, rightEnd, Rgba.White, Vector3.UnitY);
         b.Quad(notch, leftEnd, left, tip, Rgba.White, Vector3.UnitY);
         var paint = new Material("Unlit", "RouteArrow") { Queue = 3000 };
@@ -20,7 +21,7 @@ internal static class RouteArrows
         var template = arrow.Add<WorldGpsArrow>();
         var arrows = new SceneObject("RouteArrows");
         arrow.Transform.SetParent(arrows.Transform, false);
-        arrows.Add(new WorldGpsDrawer { _arrowTemplate = template });
+        arrows.Add(new WorldGpsDrawer { _arrowTemplate = template, _distanceBetweenArrows = 11 });
         return arrows;
     }
 }
