@@ -88,7 +88,7 @@ internal static class GarageRoom
     /// <summary>The house's name in light, between band and windows.</summary>
     private static void Sign(SceneObject room)
     {
-        const float width = 5.6f, height = width / 5;
+        const float width = 4.8f, height = width / 5;
         var picture = PaintedTexture.Make("GarageSign", 1280, 256, canvas =>
         {
             using var paint = new SKPaint { IsAntialias = true };
@@ -106,7 +106,7 @@ internal static class GarageRoom
             paint.Color = SKColor.Parse("#F3EADB");
             canvas.DrawText("HAULVANE", 290, 200, SKTextAlign.Left, font, paint);
         });
-        foreach (var (place, yaw) in new[] { (new Vector3(0.5f, 3.6f, Back + 0.12f), 0f), (new Vector3(14.1f, 3.6f, Front - 0.12f), 180f) })
+        foreach (var (place, yaw) in new[] { (new Vector3(0, 3.6f, Back + 0.12f), 0f), (new Vector3(14.1f, 3.6f, Front - 0.12f), 180f) })
         {
             var b = new MeshBuilder();
             using (b.At(place, yaw)) b.Quad(new(width / 2, -height / 2, 0), new(-width / 2, -height / 2, 0), new(-width / 2, height / 2, 0), new(width / 2, height / 2, 0), Rgba.White with { A = 0 }, Vector3.UnitZ);
