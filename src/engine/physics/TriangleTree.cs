@@ -167,7 +167,8 @@ internal sealed class TriangleTree
             below++;
         }
         // Many in one spot cannot be told apart; any halves will do, and the tree stays flat.
-        return below < order.Length / 16 || below > order.Length - order.Length / 16 ? order.Length / 2 : below;
+        var least = Math.Max(1, order.Length / 16);
+        return below < least || below > order.Length - least ? order.Length / 2 : below;
     }
 
     /// <summary>An edge is open when no neighbour continues it, or when the neighbour falls away from it clearly.</summary>
