@@ -113,6 +113,16 @@ public class QueryTests
         Assert.Equal(1, Physics.SphereCast(default, 0.5f, Vector3.UnitZ, 20, new RayHit[1]));
     }
 
+    /// <summary>As many as fill more than one leaf of the tree, and fewer than sixteen: no plane parts them.</summary>
+    [Fact]
+    public void Faces_that_lie_in_one_place_are_hit_like_one()
+    {
+        Vertex[] corners = [new() { Position = new(-1, 0, -1) }, new() { Position = new(0, 0, 1) }, new() { Position = new(1, 0, -1) }];
+        Stage.Put("Leaves", Vector3.Zero).Add<MeshCollider>().Mesh = new Mesh("Leaves", corners, [.. Enumerable.Range(0, 18).Select(i => (ushort)(i % 3))]);
+        var hits = new RayHit[1];
+        Assert.Equal(1, Physics.SphereCast(new Vector3(0, 3, 0), 0.1f, -Vector3.UnitY, 5, hits));
+    }
+
     [Fact]
     public void Overlap_of_posed_shapes_ignores_where_they_stand_and_whether_they_are_on()
     {

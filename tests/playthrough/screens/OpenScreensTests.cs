@@ -15,7 +15,7 @@ public sealed class OpenScreensTests
         // Only the screens are looked at.
         foreach (var camera in Objects.All<Camera>()) camera.Enabled = false;
         var findings = new HashSet<string>();
-        foreach (var language in new[] { "EN", "RU", TestTexts.Longer })
+        foreach (var language in new[] { "EN", "RU", "DE", "AR", TestTexts.Longer })
         {
             TestTexts.Use(language);
             foreach (var screen in GameScreens.All)
