@@ -32,7 +32,7 @@ public static class GameWindow
         Platform.GraphicsName = NativeWindow.GraphicsName();
         Loop.Window += ReadWindow;
         Loop.Between += LookIn;
-        Loop.Drawing += Draw;
+        Loop.Drawing += DrawIfDue;
         Loop.FrameEnd += Present;
         return true;
     }
@@ -61,7 +61,7 @@ public static class GameWindow
         Screen.IsOpen = false;
         Loop.Window -= ReadWindow;
         Loop.Between -= LookIn;
-        Loop.Drawing -= Draw;
+        Loop.Drawing -= DrawIfDue;
         Loop.FrameEnd -= Present;
         Renderer3D.Forget();
         Raylib.CloseWindow();
@@ -75,6 +75,9 @@ public static class GameWindow
         if (Raylib.IsWindowMinimized()) Raylib.RestoreWindow();
         Raylib.SetWindowFocused();
     }
+
+    /// <summary>Only every so many frames are drawn: tests play on, and look seldom.</summary>
+    public static int DrawsEvery { get; set; } = 1;
 
     internal static void Request(int width, int height, bool fullScreen) => request = (width, height, fullScreen);
 
@@ -144,6 +147,11 @@ public static class GameWindow
         Screen.DisplayHeight = Raylib.GetMonitorHeight(monitor);
     }
 
+    private static void DrawIfDue()
+    {
+        if (Time.FrameCount % DrawsEvery == 0) Draw();
+    }
+
     private static void Draw()
     {
         presented = false;
@@ -152,6 +160,7 @@ public static class GameWindow
 
     private static void Present()
     {
+        if (presented) return;
         Raylib.SwapScreenBuffer();
         presented = true;
     }

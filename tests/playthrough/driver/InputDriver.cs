@@ -28,7 +28,11 @@ public sealed class InputDriver : IDisposable
         Folders.Persistent = folder;
         HasWindow = Screen.IsOpen || Display.IsThere && GameWindow.Open("Playthrough", Display.Size.Width, Display.Size.Height);
         if (!HasWindow) Screen.Pretend(Display.Size.Width, Display.Size.Height);
+        DrawsEvery = 4;
     }
+
+    /// <summary>Most frames need not be seen. Whoever measures them wants each drawn.</summary>
+    public static int DrawsEvery { set => GameWindow.DrawsEvery = value; }
 
     public bool HasWindow { get; }
 
@@ -61,6 +65,7 @@ public sealed class InputDriver : IDisposable
 
     public void Dispose()
     {
+        DrawsEvery = 1;
         Services.ResetAll();
         Folders.Reset();
         Directory.Delete(folder, true);

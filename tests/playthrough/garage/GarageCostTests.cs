@@ -14,6 +14,7 @@ public sealed class GarageCostTests(ITestOutputHelper output)
     public void Garage_frames_cost_no_more_than_road_frames_and_make_hardly_any_garbage()
     {
         using var driver = new InputDriver().StartGame(inGarage: true);
+        InputDriver.DrawsEvery = 1;
         GarageSteps.WaitForGarage(driver);
         driver.Run(20);
         var (garage, garbage) = Measure();

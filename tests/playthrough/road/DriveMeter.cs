@@ -23,6 +23,7 @@ public static class DriveMeter
             : WorldStages.Plans.First(plan => plan.Places.Any(place => place.Name == (args.ElementAtOrDefault(1) ?? "Altmoos")));
         var (from, to) = whole ? Ends(world) : (args.ElementAtOrDefault(1) ?? "Altmoos", args.ElementAtOrDefault(2) ?? "Brunnfeld");
         using var driver = new InputDriver().StartGame(world: world.Name);
+        InputDriver.DrawsEvery = 1;
         if (!driver.HasWindow && !whole) return 1;
         Journey.WaitForTruck(driver);
         if (!interfaceAlone) SetOff();
