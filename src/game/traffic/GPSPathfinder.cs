@@ -38,7 +38,6 @@ public sealed class GPSPathfinder(PathInfo pathInfo)
     /// <summary>Searches every pair of candidates and chooses the best way found.</summary>
     public void FindPaths(CancellationToken cancelled)
     {
-        nodes = pool ??= [];
         foreach (var start in PathInfo.ClosestPoints.StartWaypoints)
             foreach (var finish in PathInfo.ClosestPoints.FinishWaypoints)
             {
@@ -71,7 +70,8 @@ public sealed class GPSPathfinder(PathInfo pathInfo)
 
     public static float GetDistanceBetweenNeighbours(WaypointEdge edge) => edge.TurnType == TurnType.Forward ? _shortWayTurn : _diagonalDistance;
 
-    private NavigationPath? FindPath(Waypoint start, Waypoint goal, CancellationToken cancelled)
+    /// <summary>A way from one point to another; null when there is none.</summary>
+    public NavigationPath? FindPath(Waypoint start, Waypoint goal, CancellationToken cancelled = default)
     {
         ClearData();
         AddToSortedOpenList(GetPathNode(start, null, null, 0, goal)!);
@@ -87,6 +87,20 @@ public sealed class GPSPathfinder(PathInfo pathInfo)
         }
         return null;
     }
+
+    /// <summary>To anywhere on the player's roads.</summary>
+    public NavigationPath? RandomPath(Waypoint start) => FindPath(start, NavigationGrid.GpsInstance.GetRandomWaypoint());
+
+    /// <summary>Five points further on, or the last one before.</summary>
+    public static Waypoint GetNextPoint(Waypoint startWaypoint)
+    {
+        for (var i = 0; i < 5 && startWaypoint.Edges is [var first, ..]; i++) startWaypoint = first.EndPoint;
+        return startWaypoint;
+    }
+
+    /// <summary>False when the way leaves a node for a plain point anywhere.</summary>
+    public static bool IsOnNodePath(NavigationPath path) =>
+        !path.Path.Any(e => e is { StartPoint.AccessType: AccessType.GpsNode, EndPoint.AccessType: AccessType.Gps });
 
     /// <summary>False when the pool is used up: this pair then has no way.</summary>
     private bool Expand(PathNode n, Waypoint goal)
@@ -140,6 +154,7 @@ public sealed class GPSPathfinder(PathInfo pathInfo)
 
     private void ClearData()
     {
+        nodes = pool ??= [];
         openSet.Clear();
         openByPoint.Clear();
         closedSet.Clear();

@@ -75,6 +75,8 @@ public class NavigationGrid
 
     public Waypoint GetRandomWaypoint() => Waypoints![dice.Next(0, Waypoints.Length)];
 
+    public Waypoint GetLastWaypoint() => Waypoints![^1];
+
     protected virtual void Clear()
     {
         generation++;

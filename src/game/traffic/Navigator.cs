@@ -40,6 +40,12 @@ public sealed class Navigator(int playerClosestCount, int finishClosestCount, bo
         _ = Run(startPos, finishPos, observer, running.Token);
     }
 
+    /// <summary>Without an observer; a failure is logged.</summary>
+    public void StartCalculation(Vector3 startPos, Vector3 finishPos, Action<PathInfo> onNext, Action? onComplete = null) =>
+        StartCalculation(startPos, finishPos, new Callbacks(onNext, onComplete));
+
+    public void StartCalculation(Vector3 startPos, Vector3 finishPos, Action onComplete) => StartCalculation(startPos, finishPos, static _ => { }, onComplete);
+
     public void StopCalculations()
     {
         running?.Cancel();
@@ -90,5 +96,12 @@ public sealed class Navigator(int playerClosestCount, int finishClosestCount, bo
         }
         observer.OnNext(PathInfo);
         observer.OnCompleted();
+    }
+
+    private sealed class Callbacks(Action<PathInfo> onNext, Action? onComplete) : IObserver<PathInfo>
+    {
+        public void OnNext(PathInfo value) => onNext(value);
+        public void OnCompleted() => onComplete?.Invoke();
+        public void OnError(Exception error) => Log.Exception(error);
     }
 }

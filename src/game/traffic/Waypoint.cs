@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Traffic;
 
@@ -7,6 +8,11 @@ namespace Haulvane.Game.Traffic;
 public sealed class Waypoint(Guid id, float positionX, float positionY, float positionZ, bool spawnPoint, PointType type, CrossroadType crossroadType, AccessType accessType, CarSize carSize)
 {
     private static readonly Dice dice = new(Environment.TickCount + 5);
+
+    /// <summary>A plain point of a lane, half as large.</summary>
+    public Waypoint(Guid id, SerializableVector3 position)
+        : this(id, position.x, position.y, position.z, false, PointType.LocalPoint, CrossroadType.None, AccessType.Bot, CarSize.All) =>
+        PointBounds = new(position, new(0.5f));
 
     public Guid Id { get; } = id;
     public Vector3 Position { get; } = new(positionX, positionY, positionZ);
@@ -24,6 +30,9 @@ public sealed class Waypoint(Guid id, float positionX, float positionY, float po
     public WaypointEdge? GetComovingWaypoint(TurnType turnType) => GetComovingEdge(turnType);
 
     public WaypointEdge? GetOncomingEdge(TurnType turnType) => First(DirectionType.Back, turnType);
+
+    public void GetComovingEdges(List<WaypointEdge> list, EdgeType edgeType) =>
+        list.AddRange(Edges.Where(e => e.DirectionType == DirectionType.Forward && e.EdgeType == edgeType));
 
     /// <summary>Forward edges along lanes that end where that access may go.</summary>
     public void GetComovingEdges(List<WaypointEdge> list, AccessType accessType)
@@ -95,4 +104,9 @@ public sealed class NavigationPath
         Path.RemoveFirst();
         return true;
     }
+
+    public WaypointEdge? GetNextEdge() => Path.First?.Value;
+
+    /// <summary>One of the ways on from the destination, at random; null when no lane ends there.</summary>
+    public WaypointEdge? GetNextNodeEdge(AccessType access, bool isBig) => Destination?.Type == PointType.NodePoint ? Destination.GetNodeEdge(access, isBig) : null;
 }

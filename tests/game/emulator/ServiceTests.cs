@@ -31,4 +31,26 @@ public class ServiceTests : EmulatorFixture
         Assert.Equal(PersistentState.UPDATE_REQUIRED, bought.getDatabaseState().getState());
         Assert.Empty(licenses.getDeletedList());
     }
+
+    [Fact]
+    public void A_store_of_single_rows_hears_of_changes_once()
+    {
+        License Of(int id, PersistentState state) => new(LicenseTemplates.Instance.GetLicense(id)!, state);
+        var licenses = new LicenseStorage(Player, new() { [1] = Of(1, PersistentState.UPDATED), [2] = Of(2, PersistentState.UPDATED), [3] = Of(3, PersistentState.UPDATE_REQUIRED) });
+        licenses.add(4, Of(4, PersistentState.NEW));
+        licenses.remove(1);
+        var rows = new Rows();
+        rows.store(licenses);
+        Assert.Equal(["update 3", "insert 4", "delete 1"], rows.Written);
+        rows.store(licenses);
+        Assert.Equal(3, rows.Written.Count);
+    }
+
+    private sealed class Rows : PlayerDatabaseStorageDAO<License>
+    {
+        public readonly List<string> Written = [];
+        protected override void insert(Player owner, License item) => Written.Add("insert " + item.getId());
+        protected override void update(Player owner, License item) => Written.Add("update " + item.getId());
+        protected override void delete(Player owner, License item) => Written.Add("delete " + item.getId());
+    }
 }

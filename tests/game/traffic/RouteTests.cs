@@ -67,8 +67,37 @@ public sealed class RouteTests : IDisposable
             var at = a;
             foreach (var e in info.ShortestPath!.Path) { Assert.Equal(at, e.StartPoint); at = e.EndPoint; }
             Assert.Equal(b, at);
+            Assert.Equal(info.ShortestPath.Path, finder.FindPath(a, b)!.Path);
         }
         Assert.InRange(found, 50, 100);
+    }
+
+    [Fact]
+    public void A_way_tells_what_comes_next()
+    {
+        Waypoint Point(PointType type, AccessType access) => new(Guid.NewGuid(), 0, 0, 0, false, type, CrossroadType.None, access, CarSize.All);
+        WaypointEdge Edge(Waypoint a, Waypoint b, EdgeType type)
+        {
+            var edge = new WaypointEdge(Guid.NewGuid(), a, b, 0, DirectionType.Forward, TurnType.Forward, type, AccessType.Gps, CarSize.All);
+            a.Edges.Add(edge);
+            return edge;
+        }
+        Waypoint start = Point(PointType.LocalPoint, AccessType.Gps), node = Point(PointType.NodePoint, AccessType.GpsNode), beyond = Point(PointType.LocalPoint, AccessType.Gps);
+        WaypointEdge lane = Edge(start, node, EdgeType.Local), exit = Edge(node, beyond, EdgeType.Node);
+        var path = new NavigationPath();
+        Assert.Null(path.GetNextEdge());
+        Assert.Null(path.GetNextNodeEdge(AccessType.Gps, false));
+        path.Path.AddLast(lane);
+        path.Set();
+        Assert.Equal((lane, exit), (path.GetNextEdge(), path.GetNextNodeEdge(AccessType.Gps, true)));
+        Assert.True(GPSPathfinder.IsOnNodePath(path));
+        path.Path.AddLast(exit);
+        Assert.False(GPSPathfinder.IsOnNodePath(path));
+        Assert.Equal(beyond, GPSPathfinder.GetNextPoint(start));
+        var edges = new List<WaypointEdge>();
+        node.GetComovingEdges(edges, EdgeType.Local);
+        node.GetComovingEdges(edges, EdgeType.Node);
+        Assert.Equal([exit], edges);
     }
 
     private sealed class Listener : IObserver<PathInfo>
@@ -92,13 +121,14 @@ public sealed class RouteTests : IDisposable
         Assert.NotNull(PatchTemplates.Instance.GetPatch(1));
         Assert.Equal(1, ConfigGameserver.Instance.DefaultPatchId);
         Folders.Packaged = packaged;
-        var (old, now) = (new Listener(), new Listener());
+        var old = new Listener();
+        var (reports, completed) = (0, 0);
         var navigator = new NavigatorBuilder(5, 5).AddFindPathThread().AddFindPathLengthThread().Build();
         navigator.StartCalculation(new(10, 0, 10), new(2000, 0, 2000), old);
-        navigator.StartCalculation(new(10, 0, 10), new(1500, 0, 1800), now);
+        navigator.StartCalculation(new(10, 0, 10), new(1500, 0, 1800), _ => reports++, () => completed++);
         var until = DateTime.UtcNow.AddSeconds(20);
-        while (now.Completed + now.Failed == 0 && DateTime.UtcNow < until) { Loop.Step(); Thread.Sleep(1); }
-        Assert.Equal((0, 0, 1, 0), (old.Completed, old.Failed, now.Completed, now.Failed));
+        while (completed == 0 && DateTime.UtcNow < until) { Loop.Step(); Thread.Sleep(1); }
+        Assert.Equal((0, 0, 1, 1), (old.Completed, old.Failed, reports, completed));
 
         // On the way to the same place the journal also hears the points.
         var journal = new SceneObject("Journal").Add<JournalPathFinder>();

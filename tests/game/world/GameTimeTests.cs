@@ -36,7 +36,11 @@ public class GameTimeTests
         Assert.InRange((GameTime.Span - TimeSpan.FromHours(7.5)).TotalSeconds, 178, 182);
         GameTime.SetTimeSpan(TimeSpan.FromHours(46));
         Assert.Equal((22, TimeOfDay.NIGHT), (GameTime.Hour, GameTime.TimeOfDay));
+        Assert.Equal(1 / 9f, GameTime.TimeOfDayProgress, 4);
         Assert.Equal(GameTime.Span, GameTime.GetSavedTime());
+        GameTime.SetConfigEnvironmentTemplate(new() { start_time_morning = 6, start_time_day = 9, start_time_sunset = 18, start_time_night = 23 });
+        GameTime.UpdateTime();
+        Assert.Equal((TimeOfDay.SUN_SET, 0.8f), (GameTime.TimeOfDay, GameTime.TimeOfDayProgress));
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public sealed class QuestState(int questId, QuestStatusEnum status, PersistentSt
     public bool isUnlocked { get; set; }
 
     public DatabaseState getDatabaseState() => databaseState;
+    public ByteString getVarsByte() => ByteString.CopyFrom(vars.getVars());
 
     /// <summary>A completed quest keeps its variables: its rewards are judged by them.</summary>
     public void setStatus(QuestStatusEnum newStatus)
@@ -35,7 +36,7 @@ public sealed class QuestState(int questId, QuestStatusEnum status, PersistentSt
     {
         QuestId = questId,
         QuestStatus = status,
-        QuestVars = ByteString.CopyFrom(vars.getVars()),
+        QuestVars = getVarsByte(),
         LastUpdate = (int)(EmuUtil.DateTimeToUnixTimeStamp(lastUpdate) / 1000),
     };
 }
@@ -60,12 +61,10 @@ public sealed class QuestVars
     public int getVar(int varNum) => vars[Checked(varNum)];
     public void setVar(int varNum, int value) => vars[Checked(varNum)] = unchecked((short)value);
 
-    public byte[] getVars()
-    {
-        var bytes = new byte[MAX_VARS * VAR_SIZE_BYTES];
-        for (var i = 0; i < MAX_VARS; i++) BinaryPrimitives.WriteInt16BigEndian(bytes.AsSpan(i * VAR_SIZE_BYTES), vars[i]);
-        return bytes;
-    }
+    public byte[] getVars() => [.. vars.SelectMany(fromShort)];
+
+    /// <summary>The high byte first.</summary>
+    public static byte[] fromShort(short value) => [(byte)(value >> 8), (byte)value];
 
     /// <summary>A stored one may hold anything.</summary>
     internal bool IsWhole => vars is { Length: MAX_VARS };

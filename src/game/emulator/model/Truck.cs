@@ -50,6 +50,9 @@ public sealed class Truck : IStatOwner, TemplateOwner<TruckTemplate>
     }
 
     public StatTemplate? GetTemplate(StatEnum stat) => StatsTemplates.Instance.GetTemplate(stat);
+    public void setExperience(int value) { experience = value; databaseState.MarkChanged(); }
+    public void setIntegrity(int value) { integrity = value; databaseState.MarkChanged(); }
+    public void setMaintenanceEndTime(long time) { maintenanceEndTime = time; databaseState.MarkChanged(); }
     public bool isOnMaintenance() => EmuUtil.CurrentTimeMillis() < maintenanceEndTime;
 
     public void increaseExperience(int value) => ChangeExperience(value, (int)Math.Min((long)experience + value, int.MaxValue));
@@ -64,10 +67,9 @@ public sealed class Truck : IStatOwner, TemplateOwner<TruckTemplate>
             Log.Temp($"{owner} trying to increase integrity via consume packet! TruckID: {getId()}");
             return;
         }
-        integrity = Math.Max(0, restValue);
-        databaseState.MarkChanged();
+        setIntegrity(Math.Max(0, restValue));
         if (restValue > 0) return;
-        maintenanceEndTime = EmuUtil.CurrentTimeMillis() + (int)statContainer.GetStatValue(StatEnum.Maintenance_Time_Minutes) * EmuUtil.Minute;
+        setMaintenanceEndTime(EmuUtil.CurrentTimeMillis() + (int)statContainer.GetStatValue(StatEnum.Maintenance_Time_Minutes) * EmuUtil.Minute);
         EmuPackets.SM_TRUCK_UPDATE(this);
     }
 
@@ -83,9 +85,8 @@ public sealed class Truck : IStatOwner, TemplateOwner<TruckTemplate>
         var remaining = (int)((maintenanceEndTime - now) / EmuUtil.Minute);
         var unit = template.maintenance_min_time_unit;
         if (remaining > unit && !EmuServices.Prices.charge(owner, template.maintenance_min_time_unit_price, unit == 0 ? 0 : remaining / unit)) return;
-        integrity = (int)statContainer.GetStatValue(StatEnum.MAX_Integrity);
-        maintenanceEndTime = 0;
-        databaseState.MarkChanged();
+        setIntegrity((int)statContainer.GetStatValue(StatEnum.MAX_Integrity));
+        setMaintenanceEndTime(0);
         EmuPackets.SM_TRUCK_UPDATE(this);
     }
 
@@ -107,8 +108,7 @@ public sealed class Truck : IStatOwner, TemplateOwner<TruckTemplate>
     private void ChangeExperience(int value, int changed)
     {
         if (value == 0) return;
-        experience = changed;
-        databaseState.MarkChanged();
+        setExperience(changed);
         try
         {
             EmuPackets.SM_TRUCK_CHANGE_EXPERIENCE(this);

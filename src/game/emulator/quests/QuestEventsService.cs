@@ -27,7 +27,12 @@ public sealed class QuestEventsService : IQuestEventsService
     public void onEvent(Player player, params QuestEvent[] events)
     {
         foreach (var happened in events) happened.onTrigger();
+        checkQuestStatesChange(player);
+    }
 
+    /// <summary>Looks at every quest, without any event.</summary>
+    public void checkQuestStatesChange(Player player)
+    {
         // Each change may change other quests, so both walks go over copies.
         var quests = QuestTemplates.Instance;
         foreach (var state in player.questStateList.getQuestStates().Values.ToArray())

@@ -44,7 +44,8 @@ public sealed class NavigationAI
             if (next.GetComovingEdge(TurnType.Forward) is not { } forward) return null;
             next = forward.EndPoint;
         }
-        Waypoint start = Passing(here), end = Passing(over);
+        // Points for this one car.
+        Waypoint start = new(Guid.Empty, here), end = new(Guid.Empty, over);
         var path = new NavigationPath();
         path.Path.AddLast(Piece(start, end, edge.TurnType));
         path.Path.AddLast(Piece(end, next, TurnType.Forward));
@@ -102,9 +103,6 @@ public sealed class NavigationAI
     }
 
     private static bool IsNearer(Waypoint a, Waypoint b, Waypoint to) => Vector3.DistanceSquared(a.Position, to.Position) < Vector3.DistanceSquared(b.Position, to.Position);
-
-    /// <summary>A point for this one car.</summary>
-    private static Waypoint Passing(Vector3 p) => new(Guid.Empty, p.X, p.Y, p.Z, false, PointType.LocalPoint, CrossroadType.None, AccessType.Bot, CarSize.All);
 
     private static WaypointEdge Piece(Waypoint from, Waypoint to, TurnType turn) =>
         new(Guid.Empty, from, to, 0, DirectionType.Forward, turn, EdgeType.Local, AccessType.Bot, to.CarSize);

@@ -56,4 +56,10 @@ public static class Utils
     {
         for (var i = transform.Children.Count - 1; i >= 0; i--) Objects.Destroy(transform.Children[i].Object);
     }
+
+    /// <summary>They are gone before this returns.</summary>
+    public static void ClearChildImmediate(Transform transform)
+    {
+        for (var i = transform.Children.Count - 1; i >= 0; i--) Objects.DestroyNow(transform.Children[i].Object);
+    }
 }

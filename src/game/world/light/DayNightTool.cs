@@ -123,9 +123,11 @@ public sealed class DayNightTool : Component
     }
 
     /// <summary>06:00 is 0, noon 90, 18:00 180 degrees.</summary>
+    public static float ConvertHoursToAngle(float hour) => hour <= 6 ? hour * 15 + 270 : (hour - 6) * 15;
+
     public void ChangeSunRotation(float hour)
     {
-        var angle = hour <= 6 ? hour * 15 + 270 : (hour - 6) * 15;
+        var angle = ConvertHoursToAngle(hour);
         Transform.LocalEuler = new(angle * DirectionOfLight.X % 360, angle * DirectionOfLight.Y % 360, angle * DirectionOfLight.Z % 360);
     }
 

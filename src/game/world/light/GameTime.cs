@@ -53,6 +53,9 @@ public static class GameTime
         Every(_environmentTemplate.update_temperature, UpdateTemperature);
     }
 
+    /// <summary>Other hours and weather, until the clock starts again.</summary>
+    public static void SetConfigEnvironmentTemplate(ConfigEnvironmentTemplate row) => _environmentTemplate = row;
+
     public static void SetTimeSpan(TimeSpan timeSpan)
     {
         _timeSpan = timeSpan;
@@ -83,11 +86,13 @@ public static class GameTime
             e.start_time_day <= h && h < e.start_time_sunset ? (TimeOfDay.DAY, e.start_time_day, e.start_time_sunset, e.real_duration_day) :
             e.start_time_sunset <= h && h < e.start_time_night ? (TimeOfDay.SUN_SET, e.start_time_sunset, e.start_time_night, e.real_duration_sunset) :
             (TimeOfDay.NIGHT, e.start_time_night, e.start_time_morning, e.real_duration_night);
-        var length = Wrap(end - start);
         TimeOfDay = phase;
-        TimeOfDayProgress = length == 0 ? 0 : Wrap(h - start) / length;
-        _timeScale = length / ((minutes > 0 ? minutes : 10) / 60f);
+        TimeOfDayProgress = GetTimeOfDayProgress(h, start, end);
+        _timeScale = Wrap(end - start) / ((minutes > 0 ? minutes : 10) / 60f);
     }
+
+    /// <summary>How much of a phase has passed, also over midnight; 0 in one without length.</summary>
+    public static float GetTimeOfDayProgress(float current, float start, float end) => start == end ? 0 : Wrap(current - start) / Wrap(end - start);
 
     /// <summary>The garage's noon is shown, never kept.</summary>
     public static void SaveTime()
