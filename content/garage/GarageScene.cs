@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Garage;
 using Haulvane.Game.Truck;
@@ -28,7 +29,7 @@ public static class GarageScene
 
         PlainRoom(eye, camera);
         var points = Points(garage);
-        var controller = new LobbyController { LobbyMusicObject = Part("LobbyMusic", garage) };
+        var controller = new LobbyController { LobbyMusicObject = Music(garage) };
         var trucks = new VehicleChanger { Enabled = false };
         var trailers = new TrailerChanger { _vehicleChanger = trucks, Enabled = false };
         controller.lobbyView = new LobbyView { _vehicleChanger = trucks, _trailerChanger = trailers, _lobbyController = controller, _lobbyPoints = points };
@@ -58,6 +59,16 @@ public static class GarageScene
             pivot.Add(point);
             return point;
         }
+    }
+
+    private static SceneObject Music(SceneObject garage)
+    {
+        const string tune = "Garage/Music";
+        var music = Part("LobbyMusic", garage);
+        music.Add(new LobbyMusicPlayer { Bank = "Garage", Event = tune });
+        music.Add(new AudioLobbyMusic { _MusicEvent = tune });
+        music.SetActive(false);
+        return music;
     }
 
     /// <summary>What is there when the furnished room is not: a round backdrop, a floor that mirrors, and a lit ring on it.</summary>

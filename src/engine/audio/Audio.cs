@@ -55,7 +55,7 @@ public static class Audio
     /// <summary>Parameter "sfxVolume": the effects' gain is 10^((p - 1) x 10), and silence at 0.</summary>
     public static float EffectsVolume { get => SoundParameters.Get("sfxVolume", null, 1); set => SetParameter("sfxVolume", value); }
 
-    /// <summary>Parameter "musicVolume", a plain factor.</summary>
+    /// <summary>Parameter "musicVolume", a plain factor; an object's own value goes before it.</summary>
     public static float MusicVolume { get => SoundParameters.Get("musicVolume", null, 1); set => SetParameter("musicVolume", value); }
 
     public static float MasterVolume { get; set; } = 1;

@@ -59,7 +59,7 @@ internal sealed class PlayingSound(SoundBank bank, SoundEvent @event, SceneObjec
 
     private float Volume()
     {
-        if (@event.IsMusic) return Audio.MusicOn ? Math.Clamp(Audio.MusicVolume, 0, 1) : 0;
+        if (@event.IsMusic) return Audio.MusicOn ? Math.Clamp(SoundParameters.Get("musicVolume", at, 1), 0, 1) : 0;
         var p = Math.Clamp(Audio.EffectsVolume, 0, 1);
         return p == 0 ? 0 : MathF.Pow(10, (p - 1) * 10);
     }

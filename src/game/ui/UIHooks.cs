@@ -57,6 +57,9 @@ public static class UIHooks
     /// <summary>Hangs the disc of the music player beside the bar's content; false without one.</summary>
     public static Func<Engine.UiRect, bool>? AnchorMusicPlayer { get; set; }
 
+    /// <summary>The player hears music of his own.</summary>
+    public static Func<bool> IsOwnMusicPlaying { get; set; } = static () => false;
+
     /// <summary>Offers to send the log; the text begins the file's name.</summary>
     public static Action<string>? SendLog { get; set; }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Haulvane.Content;
 using Haulvane.Content.Garage;
 using Haulvane.Content.Screens;
 using Haulvane.Engine;
@@ -52,6 +53,30 @@ public sealed class LobbyTests : EmulatorFixture
         Objects.Find<UIWorldSelection>()!.Select(WorldInfo.CurrentPatch);
         TestRoad.Run(2);
         Assert.Equal((20, false, WindowType.ROAD, 1f), (GameTime.Hour, GameHooks.IsGarageActive(), ActiveWindowType.Value, Time.Scale));
+    }
+
+    [Fact]
+    public void Music_is_heard_in_the_garage_alone_and_as_loud_as_it_is_set()
+    {
+        Enter();
+        Folders.Packaged = SmallPackage.Make([.. SoundItems.All.Where(item => item.Path == "Sounds/Garage")]);
+        var loudest = 0f;
+        Audio.Pretend(frames => { foreach (var f in frames) loudest = MathF.Max(loudest, MathF.Abs(f)); });
+        AudioSoundsController.Instance.Initialize();
+        float Loudest(float volume)
+        {
+            SettingsData.MusicVolume.Value = volume;
+            Lobby.SetGarageActive(true);
+            loudest = 0;
+            TestRoad.Run(1);
+            Assert.Contains("Music", Audio.Playing);
+            Lobby.SetGarageActive(false);
+            TestRoad.Run(0.5f);
+            Assert.DoesNotContain("Music", Audio.Playing);
+            return loudest;
+        }
+        Assert.InRange(Loudest(0.8f) / Loudest(0.4f), 1.9f, 2.1f);
+        Assert.Equal(0, Loudest(0));
     }
 
     [Fact]

@@ -39,6 +39,7 @@ public sealed class TruckTunefoldOverlay : Component
         Objects.Keep(o);
         instance = o.Add<TruckTunefoldOverlay>();
         UIHooks.AnchorMusicPlayer = SetHeaderAnchor;
+        UIHooks.IsOwnMusicPlaying = static () => IsPlaying;
     }
 
     public static void Open()
