@@ -101,6 +101,43 @@ public sealed class DrivingTests : IDisposable
         Assert.Equal(left[2], navigation.GetChangeLaneEdge(left[1], 4, _ => true)!.EndPoint);
     }
 
+    [Fact]
+    public void Lines_lights_and_neighbours_are_found_by_a_look()
+    {
+        var lane = new TestLane();
+        var (car, left, right) = (lane.Add(60), lane.Add(60), lane.Add(60));
+        left.Transform.Position -= Vector3.UnitX * 4;
+        right.Transform.Position += Vector3.UnitX * 3;
+        var light = new SceneObject("Light").Add<TrafficLight>();
+        var line = TestLane.Across(100, "TrafficLight", GameLayers.TrafficLight, light);
+        TestLane.Across(140, "TrafficLight", GameLayers.TrafficLight, new Lamp());
+        Loop.Step();
+        var scaner = new TrafficScaner();
+        Assert.Equal(line.Transform, scaner.ScanForStopLine(new(0, 1, 60), Vector3.UnitZ, 60));
+        Assert.Null(scaner.ScanForStopLine(new(0, 1, 60), Vector3.UnitZ, 30));
+        Assert.Equal(light, scaner.ScanForTrafficLight(new(0, 1, 60), Vector3.UnitZ, 60));
+        Assert.Null(scaner.ScanForTrafficLight(new(0, 1, 120), Vector3.UnitZ, 60));
+
+        TrafficCarAI? Beside() => scaner.ScanDagerRightSide(car.LeftPoints, car.RightPoints, car, Vector3.UnitZ)?.ObstacleTransform.Object.GetUpwards<TrafficCarAI>();
+        Assert.Equal(right, Beside());
+        Objects.DestroyNow(right.Object);
+        Loop.Step();
+        Assert.Equal(left, Beside());
+    }
+
+    [Theory]
+    [InlineData(TrafficObstacleType.Car, 2, CarAction.EmergencyBraking)]
+    [InlineData(TrafficObstacleType.Car, 10, CarAction.SmoothBraking)]
+    [InlineData(TrafficObstacleType.Player, 20, CarAction.Regular)]
+    [InlineData(TrafficObstacleType.TrafficLight, 10, CarAction.SmoothBraking)]
+    public void A_plain_change_of_lanes_brakes_for_what_is_near(TrafficObstacleType type, float distance, CarAction action)
+    {
+        Services.ResetAll();
+        var driver = new CarBehaviourPattern(new TrafficCharacter { CriticalDistance = 3 }, new TrafficCarModel()) { ReactionDistance = 16, CriticalDistance = 3 };
+        var o = TestLane.Across(0, "", Layers.Default, new Lamp());
+        Assert.Equal(action, driver.ChangeLineStateAction(new(type, distance, 0, o.Transform), TurnType.Left, 5));
+    }
+
     private static float Rear(TrafficCarAI car) => car.Object.AllInChildren<BoxCollider>().Min(c => c.Bounds.Min.Z);
 
     private sealed class Lamp : ICrossroadRegulator

@@ -38,6 +38,8 @@ public sealed class SimpleCarPhysics : Component, ICarController
 
     public void UpdateCarSpeed(ref float carSpeed) => carSpeed = _speed = _body.Velocity.Length();
 
+    public float GetSpeedInKmH() => _speed * 3.6f;
+
     public void OnUpdateAi(float steering, float throttle, float brakeValue)
     {
         if (_isBadlyCrashed) (steering, throttle, brakeValue) = (0, 0, 1);
@@ -79,7 +81,7 @@ public sealed class SimpleCarPhysics : Component, ICarController
             areBrakeLampsOn = !areBrakeLampsOn;
             foreach (var lamp in _brakeLigths) lamp.Enabled = areBrakeLampsOn;
         }
-        if (++soundFrame % SoundFrames == 0) _autobotSound?.SetSpeed(_speed * 3.6f);
+        if (++soundFrame % SoundFrames == 0) _autobotSound?.SetSpeed(GetSpeedInKmH());
     }
 
     protected override void OnContactBegin(Contact contact)

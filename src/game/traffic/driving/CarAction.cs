@@ -23,6 +23,7 @@ public interface ICarStateBehaviour
     CarAction ControlledCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TurnType turnType, TrafficCarAI carAi);
     CarAction RoundaboutCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TrafficObstacle? leftObstacle, TurnType turnType, TrafficCarAI carAi);
     CarAction UnControlledCrossroadStateAction(TrafficObstacle? obstacle, TrafficObstacle? rightObstacle, TurnType turnType, float currentSpeed);
+    CarAction ChangeLineStateAction(TrafficObstacle? obstacle, TurnType turnType, float currentSpeed);
     CarAction ChangeLineToAvoidTrafficJamAction(TrafficObstacle? obstacle, TrafficObstacle? leftObstacle, TrafficObstacle? rightObstacle, TrafficCarAI carAI, WaypointEdge? waypointEdge);
     bool CanMoveOnTrafficLight(TrafficObstacle obstacle);
 }

@@ -52,6 +52,16 @@ public sealed class CarBehaviourPattern(TrafficCharacter character, TrafficCarMo
         };
     }
 
+    /// <summary>For a plain change of lanes.</summary>
+    public CarAction ChangeLineStateAction(TrafficObstacle? obstacle, TurnType turnType, float currentSpeed)
+    {
+        _turnType = turnType;
+        if (obstacle is not { } o) return CarAction.Regular;
+        if (IsEmergencyBraking(o, currentSpeed)) return CarAction.EmergencyBraking;
+        var isFree = o.Type == TrafficObstacleType.TrafficLight ? CanMoveOnTrafficLight(o) : o.Distance >= ReactionDistance;
+        return isFree ? CarAction.Regular : CarAction.SmoothBraking;
+    }
+
     public CarAction ChangeLineToAvoidTrafficJamAction(TrafficObstacle? obstacle, TrafficObstacle? leftObstacle, TrafficObstacle? rightObstacle, TrafficCarAI carAI, WaypointEdge? waypointEdge)
     {
         if (waypointEdge == null) return CarAction.EmergencyBraking;

@@ -98,6 +98,8 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
 
     protected void ScanForwardCone() => RightObstacle = scaner.ScanForwardCone(Car.LeftPoints, Car.RightPoints, Car, GetForwardDitection());
 
+    protected void ScanDangerRightSide() => RightObstacle = scaner.ScanDagerRightSide(Car.LeftPoints, Car.RightPoints, Car, GetForwardDitection());
+
     /// <summary>The heading in the horizontal plane.</summary>
     protected Vector3 GetForwardDitection() => Num.Normalize(Car.Transform.Forward with { Y = 0 });
 

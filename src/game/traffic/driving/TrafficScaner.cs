@@ -9,7 +9,7 @@ namespace Haulvane.Game.Traffic;
 /// <summary>The eyes of all traffic cars: rays, and what the first thing they meet means to a driver.</summary>
 public sealed class TrafficScaner
 {
-    private const float _pointHitCheckDistance = 5, ConeSight = 5, Lift = 0.5f, Beside = 0.5f, Thickness = 0.6f;
+    private const float _pointHitCheckDistance = 5, ConeSight = 5, SideSight = 5, Lift = 0.5f, Beside = 0.5f, Thickness = 0.6f;
     private const int OnlySignals = 1 << GameLayers.TrafficLight;
 
     private static readonly int Mask = 1 << GameLayers.Bounds | 1 << GameLayers.Player | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore | 1 << GameLayers.TrafficLight | 1 << GameLayers.Trailer;
@@ -36,20 +36,29 @@ public sealed class TrafficScaner
     public TrafficObstacle? ScanForwardCone(Transform[] leftPos, Transform[] rightPos, TrafficCarAI thisCar, Vector3 direction) =>
         ScanWay(rightPos[2].Position, Turned(direction, 15), ConeSight, thisCar) ?? ScanWay(leftPos[2].Position, Turned(direction, -15), ConeSight, thisCar);
 
+    /// <summary>The nearest thing close beside the car: on the right, or else on the left.</summary>
+    public TrafficObstacle? ScanDagerRightSide(Transform[] leftPos, Transform[] rightPos, TrafficCarAI thisCar, Vector3 direction) =>
+        ScanBeside(rightPos, Turned(direction, 90), thisCar) ?? ScanBeside(leftPos, Turned(direction, -90), thisCar);
+
     /// <summary>Along an edge, at the height of the cars on it.</summary>
-    public TrafficObstacle? ScanEdge(WaypointEdge edge, TrafficCarAI thisCar)
-    {
-        var way = edge.EndPoint.Position - edge.StartPoint.Position;
-        return GetObstacle(edge.StartPoint.Position + Vector3.UnitY * Lift, way, way.Length(), thisCar);
-    }
+    public TrafficObstacle? ScanEdge(WaypointEdge edge, TrafficCarAI thisCar) =>
+        ScanLine(edge.StartPoint.Position + Vector3.UnitY * Lift, edge.EndPoint.Position + Vector3.UnitY * Lift, thisCar);
+
+    public TrafficObstacle? ScanLine(Vector3 start, Vector3 end, TrafficCarAI thisCar) => GetObstacle(start, end - start, Vector3.Distance(start, end), thisCar);
 
     /// <summary>What stands on that point.</summary>
     public TrafficObstacle? GetObstacleAtPoint(Vector3 position, TrafficCarAI thisCar) =>
         GetObstacle(position + Vector3.UnitY * _pointHitCheckDistance, -Vector3.UnitY, _pointHitCheckDistance, thisCar);
 
     /// <summary>In m/s.</summary>
-    public float? ScanForSpeedLimit(Vector3 origin, Vector3 direction, float distance) =>
-        Physics.Ray(origin, direction, distance, OnlySignals)?.Object.Get<SpeedLimitSign>()?.SpeedLimit;
+    public float? ScanForSpeedLimit(Vector3 origin, Vector3 direction, float distance) => ScanForStopLine(origin, direction, distance)?.Object.Get<SpeedLimitSign>()?.SpeedLimit;
+
+    /// <summary>The light that rules the line ahead; null at a line with signs.</summary>
+    public TrafficLight? ScanForTrafficLight(Vector3 origin, Vector3 direction, float distance) =>
+        ScanForStopLine(origin, direction, distance)?.Object.Get<TrafficLightTrigger>()?.Regulator as TrafficLight;
+
+    /// <summary>The next line across the lane, be it one to stop at or that of a speed sign.</summary>
+    public Transform? ScanForStopLine(Vector3 origin, Vector3 direction, float distance) => Physics.Ray(origin, direction, distance, OnlySignals)?.Object.Transform;
 
     private TrafficObstacle? ScanWay(Vector3 origin, Vector3 direction, float distance, TrafficCarAI thisCar)
     {
@@ -64,6 +73,14 @@ public sealed class TrafficScaner
             passed = away + Thickness;
         }
         return null;
+    }
+
+    private TrafficObstacle? ScanBeside(Transform[] points, Vector3 direction, TrafficCarAI thisCar)
+    {
+        TrafficObstacle? nearest = null;
+        foreach (var point in points)
+            if (GetObstacle(point.Position, direction, SideSight, thisCar) is { } seen && !(seen.Distance >= nearest?.Distance)) nearest = seen;
+        return nearest;
     }
 
     private TrafficObstacle? GetObstacle(Vector3 origin, Vector3 direction, float distance, TrafficCarAI thisCar) =>

@@ -156,8 +156,9 @@ public sealed class SimpleSpawner : Component
     private bool IsTaken(Vector3 place)
     {
         foreach (var car in Cars)
-            if (Away(car.Transform.Position, place) < _spawnObstacleDist) return true;
-        return Away(truck!.Transform.Position, place) < _spawnObstacleDist || truck.TrailerVC is { } towed && Away(towed.Transform.Position, place) < _spawnObstacleDist;
+            if (SpawnBoundsChecker.InBounds(car.Transform.Position, _spawnObstacleDist, place)) return true;
+        return SpawnBoundsChecker.InBounds(truck!.Transform.Position, _spawnObstacleDist, place)
+            || truck.TrailerVC is { } towed && SpawnBoundsChecker.InBounds(towed.Transform.Position, _spawnObstacleDist, place);
     }
 
     private void Spawn(Waypoint point, PointSpawnRegulator regulator)
@@ -207,7 +208,7 @@ public sealed class SimpleSpawner : Component
         var place = car.Transform.Position;
         if (bounds!.CheckBounds(place) == SpawnBoundsResult.Outside) return true;
         var direction = CheckDirectionFromCam(place);
-        if (direction < BehindFrom && Away(place, bounds.Transform.Position) >= LeftBehind) return true;
+        if (direction < BehindFrom && !SpawnBoundsChecker.InBounds(place, LeftBehind, bounds.Transform.Position)) return true;
         // A road may be taken away from under a car; and no jam lasts for ever, if nobody sees it end.
         return car.IsFallen || car.StandingSeconds > LongestStop && direction < AheadFrom;
     }

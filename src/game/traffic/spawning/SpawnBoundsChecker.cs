@@ -16,4 +16,8 @@ public sealed class SpawnBoundsChecker : Component
         var away = MathF.Max(d.X, d.Z);
         return away > _deltaMax ? SpawnBoundsResult.Outside : away < _deltaMin ? SpawnBoundsResult.Inside : SpawnBoundsResult.Between;
     }
+
+    /// <summary>Within the square that reaches that far from you to each side.</summary>
+    public static bool InBounds(Vector3 checkedPos, float distance, Vector3 yourPosition) =>
+        MathF.Abs(checkedPos.X - yourPosition.X) < distance && MathF.Abs(checkedPos.Z - yourPosition.Z) < distance;
 }
