@@ -107,6 +107,51 @@ public class AmfTests
         Assert.Equal((true, 3, false), (AmfHelper.TryGet(map, "a", out int whole), whole, AmfHelper.TryGet(map, "a", out double _)));
     }
 
+    [Fact]
+    public void BytesThatTravelAsATextAreReadAsTheyAre()
+    {
+        // Two objects in a list share one such text; outside, a name is used again as bytes and as a text.
+        var map = AmfHelper.ReadObjectWithByteArray(
+            Bytes("0A 0B 01 03 6C 09 05 01" + "0A 01 03 62 06 05 FF 00 01" + "0A 01 02 06 04 01" + "02 06 02" + "03 61 06 02" + "01"), "b")!;
+        Assert.All(((AmfArray)map.Properties["l"]!).DenseElements, part => Assert.Equal(new byte[] { 0xFF, 0 }, ((AmfObject)part!).Properties["b"]));
+        Assert.Equal("b"u8.ToArray(), map.Properties["b"]);
+        Assert.Equal("b", map.Properties["a"]);
+    }
+
+    [Fact]
+    public void ValuesAreShownAndConverted()
+    {
+        var list = AmfArray.Dense(1.5, null);
+        list["n"] = new AmfObject();
+        var map = new AmfObject { Properties = { ["a"] = 3, ["l"] = list } };
+
+        Assert.Equal("{ \"a\" : 3, \"l\" : [ \"n\" : {  }, 1.5,  ] }", AmfHelper.DumpAmf(map));
+        Assert.Equal("""{"a":"3","l":{"AssociativeElements":{"n":{}},"DenseElements":["1.5","null"]}}""", AmfHelper.AmfToJson(map).ToJsonString());
+        Assert.Equal(
+            """
+            AmfObject cnt: 2
+            {
+                "a": 3;
+                "l": AmfArray: acnt: 1   dcnt: 2
+                    {
+                    _associativeElements:
+                    "n": AmfObject: {};
+                    _denseElements:
+                    0: 1.5;
+                    1: ;
+                };;
+            }
+            """,
+            map.ToStringLog());
+        Assert.Equal((3.0, "3", 7), (map.GetProperty("a", 0.0), map.GetProperty("a", ""), map.GetProperty("b", 7)));
+
+        // What holds itself, many times over, has an end all the same.
+        list.DenseElements.AddRange([list, list, list]);
+        Assert.Contains("...", AmfHelper.DumpAmf(list));
+        Assert.Contains("...", AmfHelper.AmfToString(list));
+        Assert.Contains("...", list.ToStringLog());
+    }
+
     [Theory]
     [InlineData("04 05")] // a value without names
     [InlineData("01")]

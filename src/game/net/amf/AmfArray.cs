@@ -53,6 +53,8 @@ public sealed class AmfArray
         return array;
     }
 
+    public string ToStringLog(int indent = 0) => new AmfTexts().ToLog(this, indent);
+
     private static string Name(int index) => index.ToString(CultureInfo.InvariantCulture);
 
     private bool TryIndex(string key, out int index) =>

@@ -1,3 +1,6 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Net;
@@ -5,6 +8,8 @@ namespace Haulvane.Game.Net;
 /// <summary>The bodies of web requests and the answers to them.</summary>
 public static class AmfHelper
 {
+    private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     /// <exception cref="AmfException">A member is of a kind that the format does not have.</exception>
     public static byte[] Write(AmfObject request) => AmfWriter.Write(request);
 
@@ -26,6 +31,10 @@ public static class AmfHelper
     /// <inheritdoc cref="ReadArray"/>
     public static AmfObject? ReadObject(byte[] answer) => Check<AmfObject>(Read(answer));
 
+    /// <summary>An object whose texts under one name are no texts but bytes.</summary>
+    /// <inheritdoc cref="ReadArray"/>
+    public static AmfObject? ReadObjectWithByteArray(byte[] answer, string key) => Check<AmfObject>(Read(answer, key));
+
     /// <summary>The value under that name, if it is exactly of this type: a whole number is no fraction.</summary>
     public static bool TryGet<T>(AmfObject? map, string key, out T? value)
     {
@@ -43,10 +52,23 @@ public static class AmfHelper
         return false;
     }
 
-    private static object? Read(byte[] answer)
+    /// <summary>For whoever works on with the values; all but lists and objects become texts.</summary>
+    public static JsonObject AmfToJson(AmfArray array) => (JsonObject)new AmfTexts().ToJson(array);
+
+    /// <inheritdoc cref="AmfToJson(AmfArray)"/>
+    public static JsonObject AmfToJson(AmfObject map) => (JsonObject)new AmfTexts().ToJson(map);
+
+    public static string AmfToString(AmfArray array) => AmfToJson(array).ToJsonString(Indented);
+
+    public static string AmfToString(AmfObject map) => AmfToJson(map).ToJsonString(Indented);
+
+    /// <summary>Any value in one line.</summary>
+    public static string DumpAmf(object? value) => new AmfTexts().Dump(value);
+
+    private static object? Read(byte[] answer, string? byteKey = null)
     {
         var reader = new AmfReader(answer);
-        var value = reader.Read();
+        var value = reader.Read(byteKey);
         if (reader.Position < answer.Length)
         {
             Log.Error("[OptAmfReader::Read] ERROR  {0} < {1}", reader.Position, answer.Length);

@@ -18,6 +18,9 @@ internal ref struct AmfReader
     private readonly List<string> _stringTable = [];
     private readonly List<object?> _objectTable = [];
     private readonly List<AmfTraits> _traitsTable = [];
+
+    /// <summary>What was read as bytes, by its place among the texts.</summary>
+    private readonly Dictionary<int, byte[]> _byteTable = [];
     private int _depth;
 
     /// <param name="registry">Without one, every object is read as its named values, whatever its class.</param>
@@ -31,8 +34,9 @@ internal ref struct AmfReader
 
     private readonly int Left => _bytes.Length - Position;
 
+    /// <param name="byteKey">Texts that objects hold under this name are read as bytes.</param>
     /// <exception cref="AmfException">The bytes are no value.</exception>
-    public object? Read()
+    public object? Read(string? byteKey = null)
     {
         if (_depth == MaxDepth)
         {
@@ -50,8 +54,8 @@ internal ref struct AmfReader
             AmfMarker.Double => ReadNetworkDouble(),
             AmfMarker.String => ReadString(),
             AmfMarker.Date => ReadDate(),
-            AmfMarker.Array => ReadArray(),
-            AmfMarker.Object => ReadObject(),
+            AmfMarker.Array => ReadArray(byteKey),
+            AmfMarker.Object => ReadObject(byteKey),
             AmfMarker.Xml => ReadXml(),
             AmfMarker.ByteArray => ReadByteArray(),
             _ => throw new AmfException($"Values of the kind {marker} are not read."),
@@ -78,7 +82,7 @@ internal ref struct AmfReader
         }
     }
 
-    private AmfArray ReadArray()
+    private AmfArray ReadArray(string? byteKey)
     {
         if (IsReference(out var count))
         {
@@ -90,13 +94,13 @@ internal ref struct AmfReader
         ReadMembers(array.AssociativeElements);
         for (var i = 0; i < count; i++)
         {
-            array.DenseElements.Add(Read());
+            array.DenseElements.Add(Read(byteKey));
         }
 
         return array;
     }
 
-    private object? ReadObject()
+    private object? ReadObject(string? byteKey)
     {
         if (IsReference(out var header))
         {
@@ -112,7 +116,7 @@ internal ref struct AmfReader
             sealedMembers[name] = Read();
         }
 
-        var dynamicMembers = traits.Kind == AmfTraitsKind.Dynamic ? ReadMembers([]) : null;
+        var dynamicMembers = traits.Kind == AmfTraitsKind.Dynamic ? ReadMembers([], byteKey) : null;
         descriptor.EndDeserialization(result, new AmfContent(traits, sealedMembers, dynamicMembers));
         return result;
     }
@@ -143,14 +147,37 @@ internal ref struct AmfReader
         return traits;
     }
 
-    private OrderedDictionary<string, object?> ReadMembers(OrderedDictionary<string, object?> members)
+    private OrderedDictionary<string, object?> ReadMembers(OrderedDictionary<string, object?> members, string? byteKey = null)
     {
         while (ReadString() is { Length: > 0 } name)
         {
-            members[name] = Read();
+            members[name] = name == byteKey ? ReadStringToByte() : Read(byteKey);
         }
 
         return members;
+    }
+
+    private object? ReadStringToByte()
+    {
+        if (Left == 0 || _bytes[Position] != (byte)AmfMarker.String)
+        {
+            return Read();
+        }
+
+        Position++;
+        if (IsReference(out var length))
+        {
+            return _byteTable.GetValueOrDefault(length) ?? Encoding.UTF8.GetBytes(length < _stringTable.Count ? _stringTable[length] : "");
+        }
+
+        var bytes = Take(length).ToArray();
+        if (length > 0)
+        {
+            _byteTable.Add(_stringTable.Count, bytes);
+            _stringTable.Add(Convert.ToBase64String(bytes));
+        }
+
+        return bytes;
     }
 
     private XDocument ReadXml()
