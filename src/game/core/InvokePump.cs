@@ -4,9 +4,10 @@ namespace Haulvane.Game.Core;
 /// Work that any thread posts and one thread runs. What is posted while a batch runs
 /// belongs to the next batch; a failing action is logged and the next one still runs.
 /// </summary>
-public sealed class InvokePump
+/// <param name="ownerThread">The one that runs the work; else the thread that makes the pump.</param>
+public sealed class InvokePump(Thread? ownerThread = null)
 {
-    private readonly int _threadId = Environment.CurrentManagedThreadId;
+    private readonly int _threadId = (ownerThread ?? Thread.CurrentThread).ManagedThreadId;
     private readonly Lock _invokeLock = new();
     private List<Action> _invoking = [], _running = [];
 

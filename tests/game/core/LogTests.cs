@@ -14,4 +14,16 @@ public class LogTests : GameFixture
         Assert.Equal(400, numbers.Count);
         Assert.Equal(Enumerable.Range(numbers[0], 400), numbers);
     }
+
+    [Fact]
+    public void ATaskIsMeasuredFromItsFirstStart()
+    {
+        StopWatchCustom.StartNew("load");
+        Thread.Sleep(30);
+        StopWatchCustom.StartNew("load");
+        StopWatchCustom.Stop("load");
+        StopWatchCustom.Stop("load");
+        var time = Assert.Single(Lines).Split("Task: load , Time: ")[1];
+        Assert.True(TimeSpan.Parse(time) >= TimeSpan.FromMilliseconds(25), time);
+    }
 }

@@ -46,6 +46,20 @@ public sealed class MainThreadTests : IDisposable
     }
 
     [Fact]
+    public void A_pump_belongs_to_the_thread_that_it_is_made_for()
+    {
+        InvokePump? pump = null;
+        var ran = 0;
+        var worker = new Thread(() => { while (ran == 0) pump!.Update(); });
+        pump = new(worker);
+        Assert.Throws<InvalidOperationException>(pump.Update);
+        worker.Start();
+        pump.Invoke(() => ran = Environment.CurrentManagedThreadId);
+        Assert.Equal(worker.ManagedThreadId, ran);
+        worker.Join();
+    }
+
+    [Fact]
     public void Posts_of_eight_threads_run_in_their_order_and_a_failing_one_holds_up_none()
     {
         var main = Environment.CurrentManagedThreadId;

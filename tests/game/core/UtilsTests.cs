@@ -45,6 +45,7 @@ public class UtilsTests
         Assert.Equal([P(0), P(1), P(2), P(3), P(4), P(5)], MyUtils.GetPointsWithDistance([P(0), P(2.5f), P(5)], 1));
         Assert.Equal(90, MyUtils.AngleAroundAxisZ(Vector3.UnitZ, Vector3.UnitX), 3);
         Assert.Equal(25, MyUtils.getDistanceXZ(new(0, 5, 0), new(3, -7, 4)));
+        Assert.Equal(25, MyUtils.getDistanceXZ(new Vector3(3, -7, 4)));
     }
 
     [Theory]
@@ -88,6 +89,16 @@ public class UtilsTests
         [timer, plain, withHours, onlyHours, withoutZeros, withoutSeconds],
         [Utility.GetTimer(seconds), Utility.GetLocalizedTime(seconds, "d", "h", "m", "s"), Utility.GetLocalizedTime2(seconds, "d", "h", "m", "s"),
             Utility.GetLocalizedTimeOnlyHours(seconds, "d", "h", "m", "s"), Utility.GetLocalizedTimeWithoutZerros(seconds, "d", "h", "m", "s"), Utility.GetLocalizedTimeWithoutSeconds(seconds, "d", "h", "m")]);
+
+    [Fact]
+    public void The_hour_is_that_of_the_players_clock()
+    {
+        var clock = new Emulator.TestClock();
+        clock.Zone(-8);
+        clock.Use();
+        Assert.Equal("4", MyUtils.GetTimeToHour());
+        DeviceClock.Source = TimeProvider.System;
+    }
 
     [Fact]
     public void Loose_values_survive_their_ways_and_odd_ones_count_as_absent()

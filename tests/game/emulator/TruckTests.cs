@@ -69,7 +69,10 @@ public class TruckTests : EmulatorFixture
         IStatContainer[] Sides() => [truck.GetStatContainer(), PlayerTrucksList.GetTruck(1)!.GetStatContainer()];
         var stat = StatEnumExtension.GetByStatId(TruckImprovementTemplates.Instance.GetImprovement(112)!.stats!.stat_list[0].stat);
         var during = Array.ConvertAll(Sides(), s => s.GetStatValue(stat));
+        var detail = TruckImprovementTemplates.Instance.GetImprovement(112)!.target_detail_id;
+        Assert.Equal(111, truck.improvements.GetCurrentImprovementForDetail(detail)!.getId());
         Clock.Pass(TimeSpan.FromMinutes(21));
+        Assert.Equal(112, truck.improvements.GetCurrentImprovementForDetail(detail)!.getId());
         Assert.All(Sides().Zip(during), side => Assert.NotEqual(side.Second, side.First.GetStatValue(stat)));
         Assert.Equal(["SM_IMPROVEMENT_DELETE", "SM_CHANGE_SOFT", "SM_TRUCK_CHANGE_EXPERIENCE", "SM_IMPROVEMENT_ADD"], Names(new CM_IMPROVEMENT_BUY(113)));
         Assert.Equal([112, 113], truck.improvements.getList().Select(i => i.getId()));

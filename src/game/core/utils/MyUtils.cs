@@ -18,11 +18,17 @@ public static class MyUtils
     public static long getTimeSec() => getTime() / 1000;
     public static long getDeltaTime(long milliseconds) => getTime() - milliseconds;
 
+    /// <summary>The hour on the player's clock, from 0 to 23.</summary>
+    public static string GetTimeToHour() => DeviceClock.Source.GetLocalNow().Hour.ToString(CultureInfo.InvariantCulture);
+
     /// <summary>Days, hours, minutes and seconds, without units.</summary>
     public static string MSecToString(long milliseconds) => TimeSpan.FromMilliseconds(milliseconds) is var t ? $"{t.Days} {t.Hours} {t.Minutes} {t.Seconds}" : "";
 
     /// <summary>The square of the distance, heights left out.</summary>
     public static float getDistanceXZ(Vector3 a, Vector3 b) => (a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z);
+
+    /// <summary>The square of a way's length, its height left out.</summary>
+    public static float getDistanceXZ(Vector3 v) => getDistanceXZ(v, default);
 
     /// <summary>Seen from above; by the number of edges that a line to the side crosses.</summary>
     public static bool PointInPoligon(Vector3 point, IReadOnlyList<Vector3> polygon)

@@ -6,6 +6,10 @@ public sealed class TruckImprovementsStorage(Truck truck, OrderedDictionary<int,
 {
     public Truck getTruck() => truck;
 
+    /// <summary>The upgrade that counts for a part; one that is still being installed doesn't.</summary>
+    public TruckImprovement? GetCurrentImprovementForDetail(int detailId) =>
+        getList().Where(i => i.isInstalled() && i.getTemplate().target_detail_id == detailId).MaxBy(i => i.getTemplate().level);
+
     /// <summary>An installed upgrade takes the place of the lower ones on the same part; a higher one may be on its way already.</summary>
     public void removeOld(TruckImprovement newImprovement)
     {
