@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Data;
 using Haulvane.Game.Progression;
 using Haulvane.Game.UI;
 using static Haulvane.Game.UI.CurrentWindow;
@@ -55,7 +56,8 @@ internal static class TopBar
         Wire("share-log", window.ShareBtn, null);
         money.Get<UiButton>("Add").Wired.To(window.BankSoftBtn);
         gold.Get<UiButton>("Add").Wired.To(window.BankGoldBtn);
-        foreach (var add in new[] { money.Get<UiButton>("Add"), gold.Get<UiButton>("Add") }) window.TopButtons.Add(new() { Type = WindowType.BANK, Button = add });
+        window.TopButtons.Add(new() { Type = WindowType.BANK, Button = money.Get<UiButton>("Add"), Currency = CurrencyType.Soft });
+        window.TopButtons.Add(new() { Type = WindowType.BANK, Button = gold.Get<UiButton>("Add"), Currency = CurrencyType.Hard });
 
         var controller = new UIMainTopBarController { _uiMainTopBarWindow = window, _vinet = edges.Object };
         window._uiMainTopBarController = controller;

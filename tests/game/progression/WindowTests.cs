@@ -86,6 +86,38 @@ public sealed class WindowTests : UITest
         Assert.False(UIOfferController.CanBought(pack));
     }
 
+    [Fact]
+    public void The_key_that_opened_the_bank_is_the_one_that_is_lit()
+    {
+        Open<UIBankController>(BankScreen.Make);
+        var bar = Open<UIMainTopBarWindow>(TopBar.Make);
+        bool[] Lit() => [.. bar.TopButtons.Where(b => b.Type == CurrentWindow.WindowType.BANK).Select(b => !b.Button!.Interactable)];
+        bar.BankGoldBtn();
+        Assert.Equal([false, true], Lit());
+        bar.BankSoftBtn();
+        Assert.Equal([true, false], Lit());
+        Objects.Find<UIBankWindow>()!.Hide();
+        Run(0.1f);
+        Assert.Equal([false, false], Lit());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Offers_speak_the_language_that_was_just_chosen(bool areSeen)
+    {
+        var offers = Open<UIOfferWindow>(OffersScreen.Make);
+        offers.Show();
+        Run(0.1f);
+        string[] Names() => [.. offers.Object.AllInChildren<UIOfferSlot>().Select(s => s._textName!.Text)];
+        var before = Names();
+        if (!areSeen) offers.Hide();
+        SettingsData.Language.Value = SettingsData.Languages.RU;
+        offers.Show();
+        Assert.NotEmpty(before);
+        Assert.Empty(before.Intersect(Names()));
+    }
+
     private static T Open<T>(Func<SceneObject> make) where T : Component
     {
         SceneObject made;

@@ -97,7 +97,12 @@ public class UIOfferSlot : Component
 
     public void SetBtnAds() => ShowButton(_adsButton);
 
-    protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateLanguage);
+    protected override void OnEnable()
+    {
+        Localization.instance.UpdateLanguage.Add(UpdateLanguage);
+        UpdateLanguage();
+    }
+
     protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateLanguage);
 
     private void UpdateLanguage() { if (BankItem != null) Init(BankItem); }

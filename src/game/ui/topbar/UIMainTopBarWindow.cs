@@ -23,6 +23,8 @@ public sealed class UIMainTopBarWindow : BaseShowable
     private const float MusicDisc = 88;
     private int _canvasSortingOrder;
     private bool _isAutoOpenDailyGifts;
+    private CurrencyType counter;
+    [NotScene] private TopButton? lit;
 
     /// <summary>What was opened from the bar, and is still open.</summary>
     [field: NotScene] public ManagedShowable? CurrentTopBarWindow { get; private set; }
@@ -32,6 +34,9 @@ public sealed class UIMainTopBarWindow : BaseShowable
     {
         public WindowType Type;
         public UiButton? Button;
+
+        /// <summary>Where two keys open the same window: the one for this money.</summary>
+        public CurrencyType Currency;
 
         public void SetActive(bool isActive)
         {
@@ -74,20 +79,18 @@ public sealed class UIMainTopBarWindow : BaseShowable
     /// <summary>Closes what was opened before, and lights the key of the new window.</summary>
     public void SetCurrentWindow(ManagedShowable? showable)
     {
-        if (CurrentTopBarWindow is { } before)
-        {
-            ButtonOf(before)?.SetActive(false);
-            if (before.Exists() && before.IsShown && before != showable) before.Hide();
-        }
+        PutOut();
+        if (CurrentTopBarWindow is { } before && before.Exists() && before.IsShown && before != showable) before.Hide();
         if (showable == null || ButtonOf(showable) is not { } button) return;
         button.SetActive(true);
+        lit = button;
         CurrentTopBarWindow = showable;
     }
 
     /// <summary>The window itself stays as it is.</summary>
     public void CurrentWindowHide()
     {
-        if (CurrentTopBarWindow is { } before) ButtonOf(before)?.SetActive(false);
+        PutOut();
         CurrentTopBarWindow = null;
     }
 
@@ -125,16 +128,27 @@ public sealed class UIMainTopBarWindow : BaseShowable
     // However a window is closed, its key goes out.
     protected override void OnFrame() { if (CurrentTopBarWindow is { } open && !(open.Exists() && open.IsShown)) CurrentWindowHide(); }
 
-    private TopButton? ButtonOf(ManagedShowable window) => TopButtons.Find(b => b.Type == window.Type);
+    private TopButton? ButtonOf(ManagedShowable window) => TopButtons.Find(b => b.Type == window.Type && (b.Currency == CurrencyType.None || b.Currency == counter));
+
+    private void PutOut()
+    {
+        lit?.SetActive(false);
+        lit = null;
+    }
 
     private void OpenDailyGifts(bool byItself) => Open(UIHooks.OpenDailyGifts is { } open ? () => open(byItself) : null, "daily_gifts.today");
 
-    private void OpenBank(CurrencyType currency) => Open(UIHooks.OpenBank is { } open ? () => open(currency) : null, "maintopbar.bank");
+    private void OpenBank(CurrencyType currency)
+    {
+        counter = currency;
+        Open(UIHooks.OpenBank is { } open ? () => open(currency) : null, "maintopbar.bank");
+    }
 
     private void Open(Action? screen, string nameKey)
     {
+        // The bank may be opened out of the bank, at its other counter.
+        SetCurrentWindow(null);
         var before = ActiveWindow.Value;
-        if (CurrentTopBarWindow is { } open) SetCurrentWindow(null);
         UIHooks.Open(screen, nameKey);
         if (ActiveWindow.Value is { } now && now != before) SetCurrentWindow(now);
     }
