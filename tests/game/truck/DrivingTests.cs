@@ -54,6 +54,19 @@ public sealed class DrivingTests : IDisposable
         Assert.InRange(truck.SpeedKPH, least, most);
     }
 
+    [Theory]
+    [InlineData(MobileInputManager.InputType.ArrowsControl)]
+    [InlineData(MobileInputManager.InputType.Accelerometer)]
+    public void D_turns_right_whether_by_arrows_or_by_tilt(MobileInputManager.InputType steering)
+    {
+        var truck = TestRoad.Enter();
+        SettingsData.InputType.Value = steering;
+        SyntheticInput.Down(Key.W);
+        SyntheticInput.Down(Key.D);
+        TestRoad.Run(6);
+        Assert.True(truck.Transform.Position.X > 2, $"it went to {truck.Transform.Position}");
+    }
+
     [Fact]
     public void A_hedge_holds_back_and_lets_through()
     {

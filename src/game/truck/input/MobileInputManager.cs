@@ -7,7 +7,7 @@ namespace Haulvane.Game.Truck;
 /// <summary>Turns keys, pedals and on-screen wheels into what the driver does, every frame.</summary>
 public sealed partial class MobileInputManager : Component
 {
-    private const float _doubleTapTime = 0.25f, HapticPause = 0.1f, SoftBrake = 0.5f;
+    private const float _doubleTapTime = 0.25f, HapticPause = 0.1f, SoftBrake = 0.5f, HalfTilt = 0.5f;
 
     /// <summary>Implements <see cref="IRoadHud"/>; may be absent.</summary>
     public Component? _uiGameWindow;
@@ -23,6 +23,7 @@ public sealed partial class MobileInputManager : Component
     [Inject, NotScene] public VehicleChanger _vehicleChanger = null!;
     [NotScene] public float AccelerationSensitivity = 2;
 
+    private readonly KeyboardController keyboard = new();
     private float _verticalIntensivity, _handBrakeIntensivity;
     private InputControl _doubleTapDetect;
     private IDisposable? _doubleTapDispose, _hapticDisposables;
@@ -167,10 +168,17 @@ public sealed partial class MobileInputManager : Component
             InputType.ArrowsControl => arrowManager?.GetClampedValue(),
             InputType.SteeringWheel => steeringWheel?.GetClampedValue(),
             InputType.SteeringSimple => steeringWheelSimple?.GetClampedValue(),
-            _ => Input.Tilt.X * AccelerationSensitivity,
+            _ => (Input.Tilt.X + Lean()) * AccelerationSensitivity,
         };
         if (steered is { } value) input.horizontal = value;
         else if (type != InputType.ArrowsControl) Log.Warning("Steering Wheel is selected as input but no Steering Wheel has been assigned.");
+    }
+
+    /// <summary>A desktop can't be tilted: there the keys do it.</summary>
+    private float Lean()
+    {
+        keyboard.KeyboardControl();
+        return (keyboard.isPressedRight ? HalfTilt : 0) - (keyboard.isPressedLeft ? HalfTilt : 0);
     }
 
     /// <summary>Who changes from one pedal to the other often has both down for a moment: the one that stays down counts.</summary>
