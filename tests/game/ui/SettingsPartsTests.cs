@@ -86,8 +86,8 @@ public sealed class SettingsPartsTests : UITest, IDisposable
     {
         var rewards = 0;
         Events.instance.AddListener<ShowReward>(_ => rewards++);
-        var social = new SceneObject("Social").Add<UISettingsSocialController>();
-        social._rewardGroup = new SceneObject("Reward");
+        var social = new UISettingsSocialController { _rewardGroup = new SceneObject("Reward") };
+        new SceneObject("Social").Add(social);
         SettingsData.Language.Value = SettingsData.Languages.EN;
         UISettingsSocialController.OpenFB();
         Assert.False(UISettingsSocialController.IsSocialPressed);
