@@ -21,6 +21,8 @@ internal static class WiringRules
         "QuestWorldPointVisual._npcIcon", "QuestWorldPointVisual._meshsIcon", "QuestWorldPointVisual._scaledObjects", "ButtonLook.Legends", "LocalizationStaticText.key",
         // Our light and shadows do without: beams are lamps of the engine, cabs keep their looks in tunnels.
         "CabineController.DisableObjects", "CabineController.dnttd", "CabineController.Projectors", "VehicleQualityController.ShadowContainer",
+        // No cabin is darkened yet.
+        "VehicleSalon.FTUEBlackOut", "VehicleSalon.ShineMaterials",
         // The look of a button changes its own plates, a cell is one picture, and sound comes from where its component stands.
         "UIButtonCurrency._additionalGraphics", "UIButtonCurrency._defaultSprite", "UIButtonCurrency._disableSprite", "UIButtonCurrency._pressedSprite", "UIButtonCurrency._fitter",
         "UIFillableCell.Filler", "AudioTruckSound._truckSoundObject",

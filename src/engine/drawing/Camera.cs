@@ -28,6 +28,9 @@ public sealed class Camera : Component
 
     /// <summary>Whether fog lies between it and what it sees. Never when it is not perspective.</summary>
     public bool SeesFog = true;
+
+    /// <summary>Stars where lamps are: they arise in a lens, not in an eye.</summary>
+    [NotScene] public bool SeesFlares = true;
     public bool HighRange, Multisampling, DrawsHidden;
 
     /// <summary>Metres for each of the 32 layers, measured as a sphere; 0: up to the far plane.</summary>

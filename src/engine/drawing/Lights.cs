@@ -73,7 +73,7 @@ public sealed class Flare : FlatRenderer
 
     internal override void DrawFlat(Camera camera)
     {
-        if (Brightness <= 0) return;
+        if (Brightness <= 0 || !camera.SeesFlares) return;
         var towards = camera.Transform.Position - Transform.Position;
         var distance = towards.Length();
         if (distance < 0.5f) return;

@@ -53,6 +53,19 @@ public sealed class CameraTests : IDisposable
         Assert.True(most - least < 0.03f, $"it sways between {least} and {most} m");
     }
 
+    [Theory]
+    [InlineData(true, 60, -30)]
+    [InlineData(false, 50, -50)]
+    public void A_swipe_over_the_parking_view_goes_on_from_there(bool onDelay, float horizontal, float vertical)
+    {
+        var truck = new SceneObject("Truck").Add<Body>();
+        truck.Transform.Rotation = Turn.FromEuler(0, 30, 0);
+        var (swipe, view, isBackward) = (new CamOrientationData(), new CamTransformData { Orientation = new(20, 10, 0), RotX = 350, RotY = 100, CurrentRotation = Quaternion.Identity }, false);
+        new ParkingState(truck, new(), new(), [], new(), null).SwipeStart(ref swipe, ref view, onDelay, ref isBackward);
+        Assert.Equal((horizontal, vertical), (MathF.Round(swipe.Horizontal, 2), MathF.Round(swipe.Vertical, 2)));
+        Assert.Equal(onDelay ? 30 : 0, view.StartSwipeRotation.Y, 0.01f);
+    }
+
     [Fact]
     public void After_a_teleport_it_is_there_in_the_same_frame()
     {

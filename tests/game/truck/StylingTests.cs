@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Truck;
 
@@ -29,6 +30,9 @@ public sealed class StylingTests : IDisposable
             Assert.Equal((reflection, specular, metallic, pearl), (paint.Number("_reflectionIntensity"), paint.Number("_PaintSpecular"), paint.Number("_PaintMetallic"), paint.Number("_PaintPearl")));
             Assert.Equal(0x20 / 255f, paint.Color("_Color").R, 0.001f);
         }
+        var styling = truck.vehicleQualityController!.CabineController()!.StylingObjects!;
+        styling._painting.SetFloat("_PaintPearl", 0.25f);
+        Assert.Equal((0.25f, true), (Paint(truck).Number("_PaintPearl"), Paint(truck) != Paint(other)));
         Assert.Equal(own, Paint(other).Color("_Color"));
         truck.vehicleQualityController!.StylingInstal([]);
         Assert.Equal(own, Paint(truck).Color("_Color"));
@@ -45,6 +49,16 @@ public sealed class StylingTests : IDisposable
         Assert.NotEqual(own, bought);
         parts.StylingInstal(new StylingTemplate { item = new() { styling_item_painting = new() { hex_color = "2040A0" } } });
         Assert.Equal(bought, Disk());
+    }
+
+    [Fact]
+    public void A_part_that_was_cleared_away_can_be_loaded_again()
+    {
+        var parts = TestRoad.Enter().vehicleQualityController!;
+        parts._exteriorLoader!.ClearAll();
+        Assert.Null(parts.ExteriorController());
+        parts.SetQuality(SettingsData.Quality.Value);
+        Assert.NotNull(parts.ExteriorController());
     }
 
     [Theory]

@@ -8,10 +8,15 @@ internal static class Showpiece
 {
     public static void Make(SceneObject vehicle)
     {
-        foreach (var component in vehicle.All<Component>())
-            if (component is VehicleController or CenterOfMass or SpawnBoundsChecker or CollisionHandler or InteriorObjects or GroundDetection or VehicleBlinker or TrailerObjects)
-                component.Enabled = false;
-        foreach (var wheel in vehicle.AllInChildren<WheelController>()) wheel.Enabled = false;
+        TruckCreater.ComponentRemover<VehicleController>(vehicle);
+        TruckCreater.ComponentRemover<CenterOfMass>(vehicle);
+        TruckCreater.ComponentRemover<SpawnBoundsChecker>(vehicle);
+        TruckCreater.ComponentRemover<CollisionHandler>(vehicle);
+        TruckCreater.ComponentRemover<InteriorObjects>(vehicle);
+        TruckCreater.ComponentRemover<GroundDetection>(vehicle);
+        TruckCreater.ComponentRemover<VehicleBlinker>(vehicle);
+        TruckCreater.ComponentRemover<TrailerObjects>(vehicle);
+        TruckCreater.ComponentChildRemover<WheelController>(vehicle);
         foreach (var body in vehicle.AllInChildren<Body>()) body.Kinematic = true;
     }
 }

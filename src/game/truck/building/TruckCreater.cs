@@ -57,6 +57,21 @@ public static class TruckCreater
 
     public static string GetPrefabPath(int templateId) => PathOf(Row(templateId));
 
+    /// <summary>Folder of the parts of a quality; empty for those that have none of their own.</summary>
+    public static string GetResourceFolderFromQuality(SettingsData.Qualities qualities) => qualities switch
+    {
+        SettingsData.Qualities.Low => "Low/",
+        SettingsData.Qualities.Medium => "Medium/",
+        SettingsData.Qualities.High => "Hight/",
+        _ => "",
+    };
+
+    /// <summary>Switches the component off, if the object has one.</summary>
+    public static void ComponentRemover<T>(SceneObject from) where T : Component { if (from.Get<T>() is { } component) component.Enabled = false; }
+
+    /// <summary>Also those of all active children.</summary>
+    public static void ComponentChildRemover<T>(SceneObject from) where T : Component { foreach (var component in from.AllInChildren<T>()) component.Enabled = false; }
+
     public static void EnableTruckDayLight(VehicleController vehicleController)
     {
         vehicleController.effects.lights.TurnOffAllLights();

@@ -40,4 +40,6 @@ public sealed class InteriorObjects : Component
     public void SetTruckActive(bool enable) { foreach (var o in _disableObjects) o.SetActive(enable); }
 
     public void TruckEnable() => SetTruckActive(true);
+
+    public void TruckDisable() => SetTruckActive(false);
 }

@@ -7,6 +7,7 @@ namespace Haulvane.Game.Truck;
 public sealed class VehicleSalon : Component
 {
     private const float PanelReach = 100, WheelReach = 10;
+    private const int Solid = 2000, AboveBlackOut = 3001;
 
     /// <summary>The steering wheel; it turns with the road wheels, and touched it sounds the horn.</summary>
     public Collider? SteeringWheelCollider;
@@ -16,6 +17,10 @@ public sealed class VehicleSalon : Component
 
     /// <summary>Canvases that lie on the dashboard.</summary>
     public SceneObject[] Instruments = [];
+
+    /// <summary>Darkens the cabin, so that only what shines is seen.</summary>
+    public SceneObject? FTUEBlackOut;
+    public Material[] ShineMaterials = [];
 
     [NotScene] public VehicleController? VehicleController;
     [NotScene] public CameraChanger? CameraChanger;
@@ -30,6 +35,12 @@ public sealed class VehicleSalon : Component
         if (SteeringWheelCollider != null) vehicleController.steering.AddSteeringWheel(SteeringWheelCollider.Object);
         MirrorsCamera?.Instantiate(cameraChanger);
         MirrorsCamera?.SwitchOffCams();
+    }
+
+    public void SetActiveBlackOut(bool value)
+    {
+        FTUEBlackOut?.SetActive(value);
+        foreach (var material in ShineMaterials) material.Queue = value ? AboveBlackOut : Solid;
     }
 
     public void SignalEnd()

@@ -63,6 +63,14 @@ public abstract class BaseCamState(Body target, CamMathData mathData, CameraStat
         camOrientation = default;
     }
 
+    /// <summary>What the swipe has turned already, when it goes on from the present view.</summary>
+    protected void StartSwipeMath(ref CamOrientationData orientation, ref CamTransformData data, float orY, float delayMult)
+    {
+        orientation.Horizontal = data.RotY - (TruckEuler.Y + orY);
+        if (data.RotX > 180) data.RotX -= 360;
+        orientation.Vertical = data.RotX - data.Orientation.X * delayMult;
+    }
+
     protected abstract CameraState Placement(bool attached);
 
     /// <summary>How far the camera stands off; below 1 while the truck brakes hard.</summary>

@@ -85,6 +85,19 @@ public sealed class FreeState(Body target, CamMathData mathData, CameraState sta
 public sealed class ParkingState(Body target, CamMathData mathData, CameraState state, Vector3[] pivots, CameraStates states, Camera? camera)
     : OutsideCamState(target, mathData, state, pivots, states, camera)
 {
+    public override void SwipeStart(ref CamOrientationData camOrientation, ref CamTransformData transformData, bool onDelay, ref bool isBackward)
+    {
+        if (onDelay)
+        {
+            transformData.StartSwipeRotation = TruckEuler;
+            StartSwipeMath(ref camOrientation, ref transformData, transformData.Orientation.Y, 1);
+            return;
+        }
+        transformData.StartSwipeRotation = Turn.ToEuler(transformData.CurrentRotation);
+        SeeDirection(ref isBackward);
+        StartSwipeMath(ref camOrientation, ref transformData, transformData.Orientation.Y * 2 + (isBackward ? 180 : 0), 2);
+    }
+
     protected override bool CanSteer => false;
 
     protected override CameraState Placement(bool attached) => attached ? States.ParkingTrailer : States.Parking;

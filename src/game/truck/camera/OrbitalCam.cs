@@ -183,6 +183,8 @@ public sealed partial class OrbitalCam : Component
             CamMode.Parking => (new ParkingState(_target, math, towing ? all.ParkingTrailer : all.Parking, _pivots, all, CurrentCamera), "camera_3v_top"),
             _ => ((ICamState)new DefaultState(_target, math, towing ? all.Trailer : all.Default, _pivots, all, CurrentCamera), "camera_3v_fix"),
         };
+        foreach (var eye in new[] { CurrentCamera, SalonCamera })
+            if (eye != null) eye.SeesFlares = mode != CamMode.Cockpit;
         if (_showSwitchCameraMsg) hud?.SwitchCam(mode, key);
     }
 

@@ -21,6 +21,8 @@ public sealed class AllWheelsController : Component
     public void SetWheelsView(StylingTemplate[] stylings) => _wheelsViewController?.SetWheelsView(SettingsData.Quality.Value, stylings);
 
     public void SetViewPoint() => Transform.LocalPosition = default;
+
+    public System.Numerics.Vector3 GetWheelsPosition() => _wheelsViewController?.GetWheelsPosition() ?? Transform.Position;
 }
 
 /// <summary>Both wheels of an axle.</summary>

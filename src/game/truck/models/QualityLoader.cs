@@ -25,6 +25,13 @@ public abstract class QualityLoader : Component
         _point.Transform.LocalRotation = Transform.LocalRotation;
     }
 
+    public void ClearAll()
+    {
+        foreach (var child in Transform.Children.ToArray()) Objects.DestroyNow(child.Object);
+        _point = null;
+        requests.Clear();
+    }
+
     protected override void OnDestroy() => requests.Clear();
 }
 

@@ -60,5 +60,5 @@ public sealed class VehicleQualityController : Component
 
     public void SetGameState() => ExteriorController()?.SetGameCubeMap();
 
-    public System.Numerics.Vector3 GetWheelsPosition() => WheelsViewController()?.GetWheelsPosition() ?? Transform.Position;
+    public System.Numerics.Vector3 GetWheelsPosition() => _allWheelsController?.GetWheelsPosition() ?? Transform.Position;
 }

@@ -55,6 +55,18 @@ public sealed class StylingObjectsRoof
     public void Release() => _assetBundleCache.Clear();
 }
 
+/// <summary>On a roof part of which some pieces can wear the colour of the cabin.</summary>
+public sealed class StylingObjectsRoofObject : Component
+{
+    public SceneObject[] _cabinParts = [];
+
+    public void InstallMaterial(Material cabinMaterial)
+    {
+        foreach (var part in _cabinParts)
+            if (part.Get<MeshRenderer>() is { } renderer) renderer.SharedMaterials = [cabinMaterial];
+    }
+}
+
 internal static class StylingPart
 {
     public static bool IsNone(string? name) => name is null or "" or "null";

@@ -55,6 +55,11 @@ public sealed class StylingObjectsPainting
         if (finish != TruckPaintFinish.Original) paint.Set("_PaintPearlColor", PearlOf(item!.GetColor()));
     }
 
+    public void Initialize(MeshRenderer targetObject) => _targetObject = targetObject;
+
+    /// <summary>Of the truck's own paint; one that its shader lacks changes nothing.</summary>
+    public void SetFloat(string property, float value) => _material?.Set(property, value);
+
     public void Clear() => _material = null;
 
     /// <summary>The colour's neighbour on the wheel, light and soft.</summary>

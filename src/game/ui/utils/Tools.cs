@@ -18,6 +18,12 @@ public sealed class ExitButton : Component
     public void Exit() => Platform.Quit();
 }
 
+/// <summary>For a slider that slows the game down or speeds it up.</summary>
+public sealed class TimeScaleSlider : Component
+{
+    public void SetTimeScale(float value) => Time.Scale = value;
+}
+
 /// <summary>A panel that slides in and out at the side of the screen.</summary>
 public sealed class UIChat : Component
 {

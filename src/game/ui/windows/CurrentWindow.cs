@@ -65,6 +65,10 @@ public static class CurrentWindow
         Dim();
     }
 
+    /// <summary>Writes the stack to the log, the lowest window first.</summary>
+    public static void Print() =>
+        Core.Log.Temp(_windowsList.Count == 0 ? "CurrentWindow is null" : "CurrentWindows: " + string.Concat(_windowsList.Select(w => w.GetType().Name + " ")));
+
     private static void Dim()
     {
         var top = ActiveWindow.Value;
