@@ -34,11 +34,13 @@ public sealed class CabinTests : IDisposable
         var truck = TestRoad.Enter(prepare: () => SettingsData.Quality.Value = quality);
         var (salon, body) = (truck.VehicleSalon!, truck.vehicleQualityController!.ExteriorController()!.MeshRenderer[0]);
         bool MirrorsLook() => salon.Object.AllInChildren<Camera>(true).Any(c => c.Enabled);
-        bool[] State() => [body.Enabled, salon.Instruments.All(o => o.ActiveSelf), MirrorsLook()];
+        var eye = truck.CameraChanger!.cam!.CurrentCamera!;
+        bool[] State() => [body.Enabled && eye.SeesFlares, salon.Instruments.All(o => o.ActiveSelf), MirrorsLook()];
 
         Assert.Equal([true, false, false], State());
-        truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Cockpit);
+        truck.CameraChanger.cam.SwitchCamMode(CamMode.Cockpit);
         TestRoad.Run(1);
+        Assert.False(eye.SeesFlares);
         Assert.Equal([false, true, mirrorsWork], State());
         truck.CameraChanger.cam.SwitchCamMode(CamMode.Default);
         TestRoad.Run(1);
