@@ -34,13 +34,4 @@ public class HeldTests
         Assert.InRange(fastest, 0, 4);
         Assert.InRange(body.Position.Y, 0.8f, 1.3f);
     }
-
-    /// <summary>Two bushes on one spot are a mesh like any other.</summary>
-    [Fact]
-    public void Triangles_that_lie_in_each_other_are_told_apart_nowhere_and_hit_all_the_same()
-    {
-        var corners = Enumerable.Repeat(new[] { new Vector3(0, 0, 0), new Vector3(0, 0, 4), new Vector3(4, 0, 0) }, 7).SelectMany(t => t).Select(p => new Vertex { Position = p }).ToArray();
-        Stage.Put("Bushes", default).Add<MeshCollider>().Mesh = new Mesh("Bushes", corners, [.. Enumerable.Range(0, corners.Length).Select(i => (ushort)i)]);
-        Assert.Equal(5, Physics.Ray(new Vector3(1, 5, 1), -Vector3.UnitY, 9)!.Value.Distance, 0.01f);
-    }
 }

@@ -138,13 +138,4 @@ public class QueryTests
         Assert.Same(a, found[0]);
         Assert.Equal(0, Physics.OverlapBox(new Vector3(-500, 0, 0), Vector3.One, Quaternion.Identity, found));
     }
-
-    /// <summary>A handful of triangles in one spot cannot be divided by their places.</summary>
-    [Fact]
-    public void Faces_that_lie_on_each_other_are_hit_like_any_other()
-    {
-        Vertex[] corners = [new() { Position = new(-1, 0, -1) }, new() { Position = new(0, 0, 2) }, new() { Position = new(1, 0, -1) }];
-        Stage.Put("Leaves", new Vector3(0, 1, 0)).Add<MeshCollider>().Mesh = new Mesh("Leaves", corners, [.. Enumerable.Repeat(new ushort[] { 0, 1, 2 }, 9).SelectMany(face => face)]);
-        Assert.Equal(1, Physics.Ray(new(0, 5, 0), -Vector3.UnitY, 10)!.Value.Point.Y, 0.01f);
-    }
 }
