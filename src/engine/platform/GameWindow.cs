@@ -147,6 +147,13 @@ public static class GameWindow
         Screen.DisplayHeight = Raylib.GetMonitorHeight(monitor);
     }
 
+    /// <summary>The world as it stands, without time going on.</summary>
+    public static void DrawAgain()
+    {
+        Draw();
+        Present();
+    }
+
     private static void DrawIfDue()
     {
         if (Time.FrameCount % DrawsEvery == 0) Draw();

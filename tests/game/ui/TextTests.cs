@@ -24,7 +24,7 @@ public class TextTests : UITest
             Localization.instance.SetLanguage(language.ToString());
             seen.Add((label.Text, label.Font));
         }
-        Assert.Equal([("PAUSE", UiFonts.Title), ("ПАУЗА", UiFonts.Title), ("PAUSE", LanguageCatalog.GetSystemFont(Languages.JA)!), ("PAUSE", UiFonts.Title)], seen);
+        Assert.Equal([("PAUSE", UiFonts.Title), ("ПАУЗА", UiFonts.Title), ("一時停止", LanguageCatalog.GetSystemFont(Languages.JA)!), ("PAUSE", UiFonts.Title)], seen);
 
         // A copy of what is translated already still knows its key.
         var copy = Objects.Clone(text.Object, text.Object.Transform.Parent).Get<UiLabel>()!;

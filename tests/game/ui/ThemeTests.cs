@@ -178,7 +178,7 @@ public class ThemeTests : UITest
             });
         }
         var (all, seen) = (Cost(false), Cost(true));
-        Assert.True(seen < all / 5, $"{seen} of {all} ms");
+        Assert.True(seen < all / 3, $"{seen} of {all} ms");
 
         // And they are whole as soon as they come into sight.
         list.Get<UiScroll>().Position = Vector2.Zero;

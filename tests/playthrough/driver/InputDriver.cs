@@ -28,7 +28,6 @@ public sealed class InputDriver : IDisposable
         Folders.Persistent = folder;
         HasWindow = Screen.IsOpen || Display.IsThere && GameWindow.Open("Playthrough", Display.Size.Width, Display.Size.Height);
         if (!HasWindow) Screen.Pretend(Display.Size.Width, Display.Size.Height);
-        DrawsEvery = 4;
     }
 
     /// <summary>Most frames need not be seen. Whoever measures them wants each drawn.</summary>
@@ -46,6 +45,7 @@ public sealed class InputDriver : IDisposable
         if (!asksForSettings) Preferences.SetInt("SettingsBeforeGameShown", 1);
         Platform.Arguments = world == null ? [] : [$"--haulvane-patch={world}"];
         LobbyController.StartsInGarage = inGarage;
+        DrawsEvery = 4;
         if (!isNewcomer && QuestsData.CompleteQuestsCount == 0) QuestsData.CompleteQuestsCount = 1;
         Assert.True(StartUp.Game(typeof(Game.Core.MainThread).Assembly, scene), $"The scene {scene} is missing.");
         if (Objects.Named("PELLMARK Startup") is { } titles) Objects.Destroy(titles);
@@ -154,7 +154,10 @@ public sealed class InputDriver : IDisposable
     public string? Picture(string name)
     {
         var path = Path.Combine(artifacts, Display.Folder, string.Concat(name.Split(Path.GetInvalidFileNameChars())) + ".png");
-        return HasWindow && Platform.SavePicture(path) ? path : null;
+        if (!HasWindow) return null;
+        // What nobody has looked at for some frames may lack a letter or a shadow.
+        for (var i = 0; i < 2; i++) GameWindow.DrawAgain();
+        return Platform.SavePicture(path) ? path : null;
     }
 
     /// <summary>The middle of the element, if a click there would reach it.</summary>

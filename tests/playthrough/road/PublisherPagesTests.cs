@@ -70,7 +70,10 @@ public sealed class PublisherPagesTests : IDisposable
         Assert.Equal("TunefoldEmbed.setVolume(0.25)", page.Receive(driver));
         page.Send("mvolume:NaN", "mvolume:0.5", "mstate:1,0.25", "mopen:1");
         driver.WaitFor(() => SettingsData.MusicVolume.Value == 0.5f && TruckTunefoldOverlay.IsPlaying, "the volume");
-        Assert.Equal("TunefoldEmbed.setVolume(0.5)", page.Receive(driver));
+        // In between the game may try again to start the music.
+        var next = "retryAutoplay";
+        while (next.Contains("retryAutoplay")) next = page.Receive(driver);
+        Assert.Equal("TunefoldEmbed.setVolume(0.5)", next);
         Assert.Equal(1, Time.Scale);
         driver.Run(0.2f);
         driver.Picture("music launcher playing");
