@@ -16,7 +16,8 @@ public static class AdminScreens
     private static SceneObject Panel()
     {
         var window = new UIAdminWindow();
-        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(), ShopPage.Make(window), LogPages.Events(), LogPages.Errors()];
+        var (events, errors) = (LogPages.Events(window), LogPages.Errors(window));
+        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(), ShopPage.Make(window), events[0], errors[0]];
         string[] names = ["PLAYER", "WORLD", "SHOP", "EVENTS", "LOG"];
         var keys = names.Select((name, i) => new Piece
         {
@@ -35,7 +36,7 @@ public static class AdminScreens
             Children = [.. keys, speed, close, new Piece { Name = "Pages", Place = Place.Inset(16, 74, 16, 14), Children = pages }],
         };
         var open = new Piece { Name = "AdminButton", Place = Place.Hung(Edge.Top, 0, 0, 96, 36), Plate = "glass", Children = [new Text("ADMIN") { Style = TypeStyle.Caption, Align = TextAlign.Center }], IsHidden = true };
-        var canvas = new ScreenCanvas { Name = "AdminPanel", Order = AboveWindows, Children = [open, frame] };
+        var canvas = new ScreenCanvas { Name = "AdminPanel", Order = AboveWindows, Children = [open, events[1], errors[1], frame] };
         canvas.Build(null);
 
         frame.Object.Add(window);

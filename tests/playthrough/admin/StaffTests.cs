@@ -161,6 +161,11 @@ public sealed class StaffTests : IDisposable
         PlatformLog.Error("an error for the staff");
         driver.Run(0.2f);
         driver.Picture("staff 5 log");
+        driver.Click("Panel/Close");
+        driver.Run(0.2f);
+        driver.Picture("staff 5 small log");
+        driver.Click("Entry");
+        Assert.Contains("\n", Objects.Find<UIAdminWindow>()!.Object.SelfAndDescendants().First(o => o.Name == "Info" && o.Active).Get<UiLabel>()!.Text);
         driver.Click("Messages");
         driver.Run(0.15f);
         Assert.DoesNotContain(Objects.All<AdminLogLine>(), l => l._text!.Text.Contains("a line for the staff"));

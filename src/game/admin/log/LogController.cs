@@ -7,12 +7,15 @@ namespace Haulvane.Game.Admin;
 
 public sealed record LogMessage(string _message, string _trace, LogLevel _type);
 
-/// <summary>The last hundred messages of one source, by kind, with all that is known of the one that is pressed.</summary>
+/// <summary>
+/// The last hundred messages of one source, by kind, with all that is known of the one that is pressed. It stands on the small list
+/// outside the panel, which is there while messages are collected.
+/// </summary>
 public abstract class LogController : Component
 {
     private const int messagesLimit = 100;
 
-    public LogLineController? _lineController;
+    public LogLineController? _lineController, _gameLineController;
     public UiLabel? _info;
     public UiToggle? _errorToggle, _warningToggle, _logToggle;
 
@@ -25,7 +28,8 @@ public abstract class LogController : Component
     public void SetActive(bool isActive)
     {
         DisableLog();
-        if (isActive) EnableLog();
+        if (isActive) EnableLog(); else Receive();
+        Object.SetActive(isActive);
     }
 
     public abstract void EnableLog();
@@ -52,7 +56,11 @@ public abstract class LogController : Component
 
     protected override void OnEnable() => ShowLines();
 
-    protected override void OnFrame()
+    protected override void OnFrame() => Receive();
+
+    protected override void OnDestroy() => DisableLog();
+
+    private void Receive()
     {
         if (arrived.IsEmpty) return;
         while (arrived.TryDequeue(out var message)) allMessages.Add(message);
@@ -60,12 +68,15 @@ public abstract class LogController : Component
         ShowLines();
     }
 
-    protected override void OnDestroy() => DisableLog();
-
     private void ShowLines()
     {
         isShowing = true;
-        try { _lineController!.Show(allMessages.Where(m => ToggleOf(m._type) is not { IsOn: false })); }
+        try
+        {
+            var shown = allMessages.Where(m => ToggleOf(m._type) is not { IsOn: false }).ToArray();
+            _lineController!.Show(shown);
+            _gameLineController!.Show(shown);
+        }
         finally { isShowing = false; }
     }
 
@@ -92,18 +103,23 @@ public sealed class LogLineController : Component
     private const int LongestLine = 160;
 
     public UiScroll? _scrollRect;
-    public AdminLogLine? _prototype;
+    public LogLine? _prototype;
     public Sprite? _errorSprite, _warningSprite, _logSprite;
-    [NotScene] private UiRows<AdminLogLine>? rows;
+    [NotScene] private UiRows<LogLine>? rows;
 
     public void Show(IEnumerable<LogMessage> messages)
     {
         rows ??= new(_prototype!);
         rows.Show(messages, (line, message) => line.Set(message, GetSpriteByType(message._type)));
-        Clocks.Unscaled.After(0.01f, () => { if (_scrollRect.Exists()) _scrollRect.Position = default; }).AddTo(this);
+        ScrollDown();
     }
 
     public Sprite? GetSpriteByType(LogLevel type) => type switch { LogLevel.Info => _logSprite, LogLevel.Warning => _warningSprite, _ => _errorSprite };
+
+    protected override void OnEnable() => ScrollDown();
+
+    /// <summary>When the new lines have their places.</summary>
+    private void ScrollDown() => Clocks.Unscaled.After(0.01f, () => { if (_scrollRect.Exists()) _scrollRect.Position = default; }).AddTo(this);
 
     internal static string Short(string message)
     {
@@ -112,9 +128,9 @@ public sealed class LogLineController : Component
     }
 }
 
-public sealed class AdminLogLine : Component
+public abstract class LogLine : Component
 {
-    [NotScene] public LogController? _log;
+    public LogController? _log;
     public UiImage? _image;
     public UiLabel? _text;
     [NotScene] private LogMessage? message;
@@ -126,7 +142,27 @@ public sealed class AdminLogLine : Component
         _text!.Text = LogLineController.Short(shown._message);
     }
 
-    public void OnClick() { if (message != null) _log!.ShowInfo($"{message._message}\n{message._trace}"); }
+    public abstract void OnClick();
+
+    protected void ShowInfo() { if (message != null) _log!.ShowInfo($"{message._message}\n{message._trace}"); }
+}
+
+public sealed class AdminLogLine : LogLine
+{
+    public override void OnClick() => ShowInfo();
+}
+
+/// <summary>In the small list: opens the panel where the whole message stands.</summary>
+public sealed class GameLogLine : LogLine
+{
+    public UIAdminWindow? _uiAdminWindow;
+    public UIAdminWindow.AdminWindows _window;
+
+    public override void OnClick()
+    {
+        _uiAdminWindow!.Show(_window);
+        ShowInfo();
+    }
 }
 
 /// <summary>Collects for a view only while it is on.</summary>
