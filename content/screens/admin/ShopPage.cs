@@ -11,7 +11,7 @@ internal static class ShopPage
     public static Piece Make(UIAdminWindow window) => Page("ShopPage",
         [Vehicles("Trucks", window, new UIAdminTrucks(), l => l.ClickAddTruck), Active(window)],
         [Vehicles("Trailers", window, new UIAdminTrailers(), l => l.ClickAddTrailer), Items(window)],
-        [Upgrades(window)]);
+        [Upgrades(window), TrailerLevels(window)]);
 
     private static Piece Vehicles<T>(string name, UIAdminWindow window, T logic, Func<T, Action> add) where T : OwnedVehicles => Card(name, p =>
     {
@@ -44,4 +44,13 @@ internal static class ShopPage
         p.Press("Take out all", logic.DeleteAllImprovements);
         return [logic, parts, trucks];
     }, [.. Search("Truck"), .. Search("Part"), Across(Key("Take out"), Key("Take out all"))]);
+
+    private static Piece TrailerLevels(UIAdminWindow window) => Card("Trailer levels", p =>
+    {
+        var logic = new UIAdminTrailersUpgrade { _uiAdminWindow = window, _currentText = p.Get<UiLabel>("Now"), _btnAddLevel = p.Get<UiButton>("+"), _btnSubLevel = p.Get<UiButton>("-") };
+        p.Press("+", logic.ClickAddLevel);
+        p.Press("-", logic.ClickSubstractLevel);
+        p.Press("Delete", logic.ClickDelete);
+        return [p.Searches(logic, "Levels")];
+    }, [.. Search("Levels"), Note("Now"), Across(Key("+"), Key("-"), Key("Delete"))]);
 }

@@ -40,9 +40,14 @@ public abstract class OwnedVehicles : UIDropdownController
     {
         _selectId = dropdownItem.RealId;
         var level = LevelOf(_selectId);
-        foreach (var owned in new[] { _btnAddLevel!.Object, _btnSubLevel!.Object, _btnDelete! }) owned.SetActive(level != null);
-        _btnAdd!.SetActive(level == null);
+        ShowKeys(level != null);
         _currentText!.Text = level == null ? BuyFirst : $"(текущ. {level})";
+    }
+
+    protected virtual void ShowKeys(bool isOwned)
+    {
+        foreach (var owned in new[] { _btnAddLevel!.Object, _btnSubLevel!.Object, _btnDelete! }) owned.SetActive(isOwned);
+        _btnAdd!.SetActive(!isOwned);
     }
 }
 
@@ -86,7 +91,7 @@ public sealed class UIAdminTrucksSwitch : UIDropdownController
     }
 }
 
-public sealed class UIAdminTrailers : OwnedVehicles
+public class UIAdminTrailers : OwnedVehicles
 {
     protected override string Kind => "Trailer";
     protected override string BuyFirst => "Для начала надо купить прицеп";
@@ -100,13 +105,23 @@ public sealed class UIAdminTrailers : OwnedVehicles
             Log.Temp("Выбранный прицеп нельзя удалить");
             return;
         }
-        GameEvent.SellVehicleEvent(Localization.GetText(TrailerTemplates.Instance.GetTrailer(_selectId)?.title), "Admin");
+        TellSale();
         _uiAdminWindow!.SendPacket("Delete_Trailer", Selected);
     }
+
+    protected virtual void TellSale() => GameEvent.SellVehicleEvent(Localization.GetText(TrailerTemplates.Instance.GetTrailer(_selectId)?.title), "Admin");
 
     protected override int? LevelOf(int id) => PlayerTrailerList.GetTrailer(id)?.Level.Value;
 
     protected override List<string> GetOptions() => [.. TrailerTemplates.Instance.Templates.Where(t => t.trailer_prefab != "None").Select(t => Add(t.trailer_prefab, t.id))];
+}
+
+/// <summary>Levels of trailers alone: its keys stay where they are, and the event log hears nothing of it.</summary>
+public sealed class UIAdminTrailersUpgrade : UIAdminTrailers
+{
+    protected override void ShowKeys(bool isOwned) => _btnAddLevel!.Interactable = _btnSubLevel!.Interactable = isOwned;
+
+    protected override void TellSale() { }
 }
 
 /// <summary>Takes upgrades out of the player's trucks.</summary>
