@@ -15,9 +15,9 @@ public static class AdminScreens
 
     private static SceneObject Panel()
     {
-        var window = new UIAdminWindow();
+        var (window, cubes) = (new UIAdminWindow(), DamageCubes());
         var (events, errors) = (LogPages.Events(window), LogPages.Errors(window));
-        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(), ShopPage.Make(window), events[0], errors[0]];
+        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(cubes), ShopPage.Make(window), events[0], errors[0]];
         string[] names = ["PLAYER", "WORLD", "SHOP", "EVENTS", "LOG"];
         var keys = names.Select((name, i) => new Piece
         {
@@ -38,6 +38,7 @@ public static class AdminScreens
         var open = new Piece { Name = "AdminButton", Place = Place.Hung(Edge.Top, 0, 0, 96, 36), Plate = "glass", Children = [new Text("ADMIN") { Style = TypeStyle.Caption, Align = TextAlign.Center }], IsHidden = true };
         var canvas = new ScreenCanvas { Name = "AdminPanel", Order = AboveWindows, Children = [open, events[1], errors[1], frame] };
         canvas.Build(null);
+        cubes.Transform.SetParent(canvas.Object.Transform);
 
         frame.Object.Add(window);
         window._windows = [.. keys.Select((key, i) => new UIAdminTab { _window = pages[i].Object, _tab = key.Get<UiImage>() })];
@@ -57,6 +58,23 @@ public static class AdminScreens
             controller, new UIAdminInstaller { _controller = controller }, new UIAdminActivate { _btnAdmin = open.Object }, new UIAdminArea { _adminWindow = window }, new UIAdminSessionTimer(),
         }) canvas.Object.Add(part);
         return canvas.Object;
+    }
+
+    /// <summary>Ahead of the truck: light, heavier, heavy.</summary>
+    private static SceneObject DamageCubes()
+    {
+        var cubes = new SceneObject("DamageCubes");
+        cubes.SetActive(false);
+        foreach (var (i, tag, mass, color) in new[] { (0, "LightObject", 40, "#E8C65A"), (1, "MediumObject", 400, "#E07B39"), (2, "HeavyObject", 4000, "#B23A32") })
+        {
+            var cube = new SceneObject(tag, cubes.Transform) { Tag = tag, Transform = { LocalPosition = new(0, 1, 10 + 6 * i) } };
+            var shape = new MeshBuilder();
+            shape.Box(default, new(1.5f), MeshBuilder.Paint(color), 0.05f);
+            cube.Add(new MeshRenderer { Mesh = shape.Build(tag), SharedMaterial = new Material("Lit") });
+            cube.Add(new BoxCollider { Size = new(1.5f) });
+            cube.Add(new Body { Mass = mass });
+        }
+        return cubes;
     }
 
     private static SceneObject Map()

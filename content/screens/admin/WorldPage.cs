@@ -10,7 +10,7 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>What changes this client alone: place, clock, weather, truck and traffic.</summary>
 internal static class WorldPage
 {
-    private const float SecondsInDay = 86400;
+    private const float SecondsInDay = 86400, MostCars = 40, MostRays = 24, LeastDpi = 20, MostDpi = 300;
 
     private static readonly (string Name, Action<UIAdminVehicleSettings, UiTextField> Set)[] tuning =
     [
@@ -20,7 +20,7 @@ internal static class WorldPage
         ("Wheel returns", (l, f) => l._inputSteeringReturnSpeed = f), ("Wheel turns", (l, f) => l._inputSteeringRotationSpeed = f), ("Tilt", (l, f) => l._inputAccelerationSensitivity = f),
     ];
 
-    public static Piece Make() => Page("WorldPage", [Teleport(), Switches()], [Clock(), Quality(), Resources(), Trailer()], [Tuning()]);
+    public static Piece Make(SceneObject cubes) => Page("WorldPage", [Teleport(), Switches(), Traffic()], [Clock(), Quality(), Resources(cubes), Trailer()], [Tuning(), Resolution()]);
 
     private static Piece Teleport() => Card("Teleport", p =>
     {
@@ -49,6 +49,28 @@ internal static class WorldPage
         return [god, traffic, control, fly, light, adverts];
     }, Across(Switch("Invulnerable"), Switch("Flying truck")), Across(Key("Traffic"), Key("Steering")), Across(Key("Roof lights"), Key("Advert"), Key("Paid advert")));
 
+    private static Piece Traffic() => Card("Traffic", p =>
+    {
+        var (cars, rays) = (new CarAmountSlider { CarAmountText = p.Get<UiLabel>("Cars"), CarCapacityText = p.Get<UiLabel>("Capacity") }, new RaySlider { RayCountText = p.Get<UiLabel>("Rays") });
+        foreach (var (name, part) in new (string, Component)[] { ("Most cars", cars), ("Most rays", rays) }) p.Get<UiSlider>(name).Object.Add(part);
+        p.Get<UiSlider>("Most cars").Wired.To<float>(cars.SetCapacityCount);
+        p.Get<UiSlider>("Most rays").Wired.To<float>(rays.SetRayCount);
+        return [];
+    }, Across(Label("Cars now"), Note("Cars"), Note("Capacity")), Across(new SliderBar { Name = "Most cars", Max = MostCars }), Across(Label("Rays of a car"), Note("Rays")), Across(new SliderBar { Name = "Most rays", Max = MostRays }));
+
+    private static Piece Resolution() => Card("Points to the inch", p =>
+    {
+        var logic = new UIAdminResolution
+        {
+            _sliderMain = p.Get<UiSlider>("Main"), _textMainValue = p.Get<UiLabel>("Main value"), _sliderSecond = p.Get<UiSlider>("Second"), _textSecondValue = p.Get<UiLabel>("Second value"),
+        };
+        logic._sliderMain.Wired.To(logic.ValueChangeMainCheck);
+        logic._sliderSecond.Wired.To(logic.ValueChangeSecondCheck);
+        return [logic];
+    }, Across(Label("Split camera"), Note("Main value")), Across(new SliderBar { Name = "Main", Min = LeastDpi, Max = MostDpi }), Across(Label("Reduced camera"), Note("Second value")), Across(new SliderBar { Name = "Second", Min = LeastDpi, Max = MostDpi }));
+
+    private static Text Label(string text) => new(text) { Name = "Label", Style = TypeStyle.Caption };
+
     private static Piece Clock() => Card("Clock and weather", p =>
     {
         var logic = new UIAdminTime { _timeSlider = p.Get<UiSlider>("Time"), _btnImage = p.Get<UiImage>("State"), _play = Skin.Icon("next"), _pause = Skin.Icon("pause") };
@@ -65,16 +87,16 @@ internal static class WorldPage
         return [logic];
     }, Across(Option("Low"), Option("Medium"), Option("High"), Option("Higher"), Option("Ultra")));
 
-    private static Piece Resources() => Card("Fuel, rest and repair", p =>
+    private static Piece Resources(SceneObject cubes) => Card("Fuel, rest and repair", p =>
     {
-        var logic = new UIAdminResources { ValuesText = p.Get<UiLabel>("Values") };
+        var logic = new UIAdminResources { ValuesText = p.Get<UiLabel>("Values"), _damageCubes = cubes };
         foreach (var (key, action) in new (string, Action)[]
         {
             ("Rest +", logic.ButtonRestoreEnergy), ("Fuel +", logic.ButtonRestoreFuel), ("Repair +", logic.ButtonRestoreDurability), ("Rest -", logic.ButtonRemoveQuaterEnergy),
-            ("Fuel -", logic.ButtonRemoveQuaterFuel), ("Repair -", logic.ButtonRemoveQuaterDurability), ("Fill everything", logic.ButtonRestoreAll),
+            ("Fuel -", logic.ButtonRemoveQuaterFuel), ("Repair -", logic.ButtonRemoveQuaterDurability), ("Fill everything", logic.ButtonRestoreAll), ("Damage cubes", logic.ButtonSpawnDamageCubes),
         }) p.Press(key, action);
         return [logic];
-    }, Note("Values", 62), Across(Key("Rest +"), Key("Fuel +"), Key("Repair +")), Across(Key("Rest -"), Key("Fuel -"), Key("Repair -")), Across(Key("Fill everything")));
+    }, Note("Values", 62), Across(Key("Rest +"), Key("Fuel +"), Key("Repair +")), Across(Key("Rest -"), Key("Fuel -"), Key("Repair -")), Across(Key("Fill everything"), Key("Damage cubes")));
 
     private static Piece Trailer() => Card("Trailer, here alone", p => [p.Searches(new UIAdminTrailersSwitch(), "Trailer")], Search("Trailer"));
 
@@ -85,5 +107,5 @@ internal static class WorldPage
         p.Press("Apply", logic.ApplySettings);
         p.Press("As built", logic.ResetValue);
         return [logic];
-    }, [.. tuning.Select(t => Across(new Text(t.Name) { Name = "Label", Style = TypeStyle.Caption }, Field(t.Name))), Across(Key("Apply", ButtonKind.Main), Key("As built"))]);
+    }, [.. tuning.Select(t => Across(Label(t.Name), Field(t.Name))), Across(Key("Apply", ButtonKind.Main), Key("As built"))]);
 }

@@ -108,6 +108,9 @@ public sealed class StaffTests : IDisposable
         Press("Trailers", "Add");
         Press("Trailers", "Level +");
         Assert.Equal(2, PlayerTrailerList.GetTrailer(2)!.Level.Value);
+        Write("Trailer levels", "Levels field", "Flatbed");
+        Press("Trailer levels", "-");
+        Assert.Equal(1, PlayerTrailerList.GetTrailer(2)!.Level.Value);
         Press("Supplies", "+");
         Assert.Equal(3, PlayerInventory.Items[0].Count);
 
@@ -118,6 +121,11 @@ public sealed class StaffTests : IDisposable
         Press("Fuel, rest and repair", "Repair -");
         Assert.Equal(0.75f, PlayerResourceData.DurabilityResource!.Value.Value / PlayerResourceData.DurabilityResource.MaxValue, 0.02f);
         Press("Fuel, rest and repair", "Fill everything");
+        for (var i = 0; i < 2; i++) Press("Fuel, rest and repair", "Damage cubes");
+        Assert.Single(Objects.All<Body>(), b => b.Object.Tag == "HeavyObject");
+        var (cars, rays) = (Objects.Find<CarAmountSlider>(), Objects.Find<RaySlider>());
+        (cars!.Get<UiSlider>()!.Value, rays!.Get<UiSlider>()!.Value) = (12.7f, 7.2f);
+        Assert.Equal((12, "/ 12.7", 7), (SimpleSpawner.CarCapacity, cars.CarCapacityText!.Text, SimpleCarPhysics.RayCount));
         Press("Switches", "Invulnerable");
         Assert.True(TruckHooks.IsGOD());
         Press("Switches", "Traffic");
@@ -145,6 +153,8 @@ public sealed class StaffTests : IDisposable
 
         Press("Teleport", "On the map");
         driver.Click("Panel/Close");
+        driver.Run(0.3f);
+        driver.Picture("staff 7 cubes");
         UIHooks.OpenMap!();
         driver.Run(1);
         driver.Picture("staff 4 map");
@@ -164,7 +174,7 @@ public sealed class StaffTests : IDisposable
         driver.Click("Panel/Close");
         driver.Run(0.2f);
         driver.Picture("staff 5 small log");
-        driver.Click("Entry");
+        driver.Click("Entry(Clone)");
         Assert.Contains("\n", Objects.Find<UIAdminWindow>()!.Object.SelfAndDescendants().First(o => o.Name == "Info" && o.Active).Get<UiLabel>()!.Text);
         driver.Click("Messages");
         driver.Run(0.15f);

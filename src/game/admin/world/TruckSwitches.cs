@@ -30,6 +30,11 @@ public sealed class UIAdminResources : Component
 {
     public UiLabel? ValuesText;
 
+    /// <summary>What to drive against; asleep.</summary>
+    public SceneObject? _damageCubes;
+    [Inject, NotScene] public VehicleChanger? VehicleChanger;
+    [NotScene] private SceneObject? lastCubes;
+
     public void ButtonRestoreEnergy() => PlayerResourceData.RestoreEnergy();
     public void ButtonRestoreFuel() => PlayerResourceData.RestoreFuel();
     public void ButtonRestoreDurability() => PlayerResourceData.RestoreDurability();
@@ -37,6 +42,14 @@ public sealed class UIAdminResources : Component
     public void ButtonRemoveQuaterFuel() => PlayerResourceData.CheatRemoveQuaterFuel();
     public void ButtonRemoveQuaterDurability() => PlayerResourceData.CheatRemoveQuaterDurability();
     public void ButtonRestoreAll() => PlayerResourceData.CheatRestoreAll();
+
+    public void ButtonSpawnDamageCubes()
+    {
+        if (VehicleChanger?.CurrentVehicle.Value is not { } truck || !truck.Exists()) return;
+        Objects.DestroyNow(lastCubes);
+        lastCubes = Objects.Clone(_damageCubes!, null, truck.Transform.Pose);
+        lastCubes.SetActive(true);
+    }
 
     protected override void OnFrame() => ValuesText!.Text = string.Create(CultureInfo.InvariantCulture,
         $"Energy value = {PlayerResourceData.EnergyResource?.Value.Value}\nFuel value = {PlayerResourceData.FuelResource?.Value.Value}\nDurability value = {PlayerResourceData.DurabilityResource?.Value.Value}\n");

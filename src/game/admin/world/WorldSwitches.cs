@@ -1,8 +1,11 @@
+using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Traffic;
+using Haulvane.Game.Truck;
 using Haulvane.Game.World;
+using R3;
 
 namespace Haulvane.Game.Admin;
 
@@ -78,5 +81,87 @@ public sealed class UIAdminTraffic : Component
     public void OnValueChange()
     {
         if (_simpleSpawner.Exists()) _simpleSpawner.Object.SetActive(!_simpleSpawner.Object.ActiveSelf);
+    }
+}
+
+/// <summary>How many traffic cars there are, beside a number that nothing else reads.</summary>
+public sealed class CarAmountSlider : Component
+{
+    public UiLabel? CarAmountText, CarCapacityText;
+
+    public void SetCapacityCount(float value)
+    {
+        SimpleSpawner.CarCapacity = (int)value;
+        ShowCapacity(value);
+    }
+
+    protected override void OnStart()
+    {
+        ShowCapacity(SimpleSpawner.CarCapacity);
+        Get<UiSlider>()!.Value = SimpleSpawner.CarCapacity;
+        SimpleSpawner.CarAmount.Subscribe(amount => CarAmountText!.Text = amount.ToString(CultureInfo.InvariantCulture)).AddTo(this);
+    }
+
+    private void ShowCapacity(float value) => CarCapacityText!.Text = string.Create(CultureInfo.InvariantCulture, $"/ {value}");
+}
+
+public sealed class RaySlider : Component
+{
+    public UiLabel? RayCountText;
+
+    public void SetRayCount(float value)
+    {
+        SimpleCarPhysics.RayCount = (int)value;
+        Show(value);
+    }
+
+    protected override void OnStart()
+    {
+        Show(SimpleCarPhysics.RayCount);
+        Get<UiSlider>()!.Value = SimpleCarPhysics.RayCount;
+    }
+
+    private void Show(float value) => RayCountText!.Text = value.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>How sharp the truck's cameras draw, in points to the inch. Cameras that follow the chosen quality have no such number.</summary>
+public sealed class UIAdminResolution : Component
+{
+    public UiSlider? _sliderMain, _sliderSecond;
+    public UiLabel? _textMainValue, _textSecondValue;
+    [Inject, NotScene] public VehicleChanger? _vehicleChanger;
+
+    [NotScene] private CreateOptimCamera? _createOptimCamera;
+    [NotScene] private ChangeCamResolution? _changeCamResolution;
+
+    public void ValueChangeMainCheck()
+    {
+        if (!_createOptimCamera.Exists()) return;
+        _createOptimCamera.TargetDpi = Show(_textMainValue!, _sliderMain!.Value);
+        _createOptimCamera.UpdateScaled();
+    }
+
+    public void ValueChangeSecondCheck()
+    {
+        if (!_changeCamResolution.Exists()) return;
+        _changeCamResolution.TargetDpi = Show(_textSecondValue!, _sliderSecond!.Value);
+        _changeCamResolution.UpdateScaled();
+    }
+
+    protected override void OnEnable()
+    {
+        var rig = _vehicleChanger?.CurrentVehicle.Value?.CameraChanger;
+        (_createOptimCamera, _changeCamResolution) = (null, null);
+        if (!rig.Exists()) return;
+        var (main, second) = (rig.Object.GetInChildren<CreateOptimCamera>(true), rig.Object.GetInChildren<ChangeCamResolution>(true));
+        if (main != null) _sliderMain!.Value = Show(_textMainValue!, main.TargetDpi);
+        if (second != null) _sliderSecond!.Value = Show(_textSecondValue!, second.TargetDpi);
+        (_createOptimCamera, _changeCamResolution) = (main, second);
+    }
+
+    private static float Show(UiLabel label, float value)
+    {
+        label.Text = value.ToString("0", CultureInfo.InvariantCulture);
+        return value;
     }
 }

@@ -23,6 +23,9 @@ public sealed class SimpleCarPhysics : Component, ICarController
     public Transform? _com;
     public AudioAutobotSound? _autobotSound;
 
+    /// <summary>For the staff's displays alone.</summary>
+    public static int RayCount { get; set; } = 12;
+
     private Body _body = null!;
     private TrafficCarAI? _trafficCarAi;
     private float _engineTorque = 1500, _brakeTorque = 1500, _maxSpeed = 25, _brake, _speed;
