@@ -47,7 +47,10 @@ internal static class ShopPage
 
     private static Piece TrailerLevels(UIAdminWindow window) => Card("Trailer levels", p =>
     {
-        var logic = new UIAdminTrailersUpgrade { _uiAdminWindow = window, _currentText = p.Get<UiLabel>("Now"), _btnAddLevel = p.Get<UiButton>("+"), _btnSubLevel = p.Get<UiButton>("-") };
+        var logic = new UIAdminTrailersUpgrade
+        {
+            _uiAdminWindow = window, _currentText = p.Get<UiLabel>("Now"), _btnAddLevel = p.Get<UiButton>("+"), _btnSubLevel = p.Get<UiButton>("-"), _btnDelete = p.Get<UiButton>("Delete").Object,
+        };
         p.Press("+", logic.ClickAddLevel);
         p.Press("-", logic.ClickSubstractLevel);
         p.Press("Delete", logic.ClickDelete);
