@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json.Nodes;
 using Haulvane.Engine;
 
 namespace Haulvane.Content;
@@ -23,6 +24,9 @@ internal sealed class Packaging(string contentFolder, string output)
     public IEnumerable<ContentItem> Items { get; init; } = [];
     public (string Folder, string Place)[] PlainFiles { get; init; } = [];
     public string[] TableSources { get; init; } = [];
+
+    /// <summary>Of the table of distances; it needs the roads of this packaging.</summary>
+    public Action<JsonArray>? MeasureDistances { get; init; }
 
     /// <summary>How many files the last run had to make.</summary>
     public int MadeCount => count;
@@ -120,7 +124,7 @@ internal sealed class Packaging(string contentFolder, string output)
         Guarded("tables", () =>
         {
             var now = string.Join(' ', TableSources.Select(folders.Digest));
-            if (now != before.Tables || !Directory.Exists(InOutput("deploys"))) TablePacker.Write(contentFolder, InOutput("deploys"));
+            if (now != before.Tables || !Directory.Exists(InOutput("deploys"))) TablePacker.Write(contentFolder, InOutput("deploys"), MeasureDistances);
             tables = now;
         });
         return tables;

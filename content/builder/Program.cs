@@ -6,10 +6,10 @@ var repository = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../
 var output = args.FirstOrDefault(a => !a.StartsWith("--", StringComparison.Ordinal)) ?? Path.Combine(repository, "packaged");
 GameLayers.Define();
 var content = Path.Combine(repository, "content");
-TablePacker.RoadDistance = WorldItems.RoadDistances(content);
 return new Packaging(content, output)
 {
     Items = ContentPlan.Items(content),
     PlainFiles = ContentPlan.PlainFiles,
     TableSources = ContentPlan.TableSources,
+    MeasureDistances = rows => ZoneDistances.Measure(rows, output),
 }.Run(everything: args.Contains("--all")) ? 0 : 1;

@@ -14,13 +14,16 @@ public static class TablePacker
     /// <summary>The height of the ground of a world at (x, z); without it the points lie at the height of their town.</summary>
     public static Func<int, float, float, float>? GroundHeight { get; set; }
 
-    /// <summary>The road distance in metres between two places of a world; without it the planned lengths of the roads count.</summary>
-    public static Func<int, string, string, float>? RoadDistance { get; set; }
-
-    public static void Write(string contentFolder, string outputFolder)
+    /// <param name="measureDistances">Puts the lengths of the roads as they were built in place of the planned ones, once all other tables are written.</param>
+    public static void Write(string contentFolder, string outputFolder, Action<JsonArray>? measureDistances = null)
     {
+        const string distances = "distances_between_zones";
         Directory.CreateDirectory(outputFolder);
-        foreach (var (name, table) in Read(contentFolder)) Replace(Path.Combine(outputFolder, name), table);
+        var files = Read(contentFolder);
+        foreach (var (name, table) in files)
+            if (name != distances) Replace(Path.Combine(outputFolder, name), table);
+        measureDistances?.Invoke(files[distances].AsArray());
+        Replace(Path.Combine(outputFolder, distances), files[distances]);
     }
 
     /// <summary>All files of the deploy by name, as the game will read them.</summary>

@@ -67,7 +67,7 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
             from_zone = @from.Zone,
             to_zone = to.Zone,
             patch_id = world.Id,
-            distance = TablePacker.RoadDistance?.Invoke(world.Id, @from.Name, to.Name) ?? world.Distance(@from.Name, to.Name),
+            distance = world.Distance(@from.Name, to.Name),
         };
 
     public IEnumerable<object> MapMarkers() =>

@@ -22,14 +22,6 @@ public static class WorldItems
            select item,
     ];
 
-    /// <summary>By the number of a world and the names of two of its places: the way along the roads as they were built, in metres.</summary>
-    public static Func<int, string, string, float> RoadDistances(string contentFolder)
-    {
-        var worlds = new Lazy<Dictionary<int, (WorldPlan Plan, Dictionary<Road, float> Lengths)>>(() => WorldPlan.LoadAll(contentFolder).ToDictionary(plan => plan.Id, plan =>
-            (plan, new RoadNetwork(plan, LandPlan.Load(contentFolder, plan.Name)).Lines.ToDictionary(line => line.Road, line => line.Length))));
-        return (world, from, to) => worlds.Value[world].Plan.Distance(from, to, road => worlds.Value[world].Lengths[road]);
-    }
-
     private static IEnumerable<ContentItem> Of(string contentFolder, WorldPlan plan)
     {
         World World() => Content.World.Of(contentFolder, plan);

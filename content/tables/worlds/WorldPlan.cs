@@ -125,17 +125,16 @@ public sealed class WorldPlan
         throw new InvalidDataException($"{Name}: no road leads from {place} to {street}");
     }
 
-    /// <summary>The shortest way between two places over the planned lengths of the roads, or over others, in metres.</summary>
-    public float Distance(string from, string to, Func<Road, float>? length = null)
+    /// <summary>The shortest way between two places over the planned lengths of the roads, in metres.</summary>
+    public float Distance(string from, string to)
     {
-        length ??= road => road.Km * 1000;
         var reached = Places.ToDictionary(place => place.Name, _ => float.PositiveInfinity);
         reached[from] = 0;
         for (var round = 1; round < Places.Count; round++)
             foreach (var road in Roads)
             {
-                reached[road.To] = Math.Min(reached[road.To], reached[road.From] + length(road));
-                reached[road.From] = Math.Min(reached[road.From], reached[road.To] + length(road));
+                reached[road.To] = Math.Min(reached[road.To], reached[road.From] + road.Km * 1000);
+                reached[road.From] = Math.Min(reached[road.From], reached[road.To] + road.Km * 1000);
             }
         return MathF.Round(reached[to]);
     }

@@ -47,6 +47,36 @@ public sealed class GPSPathfinder(PathInfo pathInfo)
         PathInfo.ShortestPath = GetShortestPath();
     }
 
+    /// <summary>
+    /// The hurried search follows the road that lies nearest to the goal, and may end up at a detour. This adds the best way of all
+    /// from any candidate to any other, and chooses again.
+    /// </summary>
+    public void AddBestPath(CancellationToken cancelled)
+    {
+        if (PathInfo.PossiblePaths.Count == 0) return;
+        ClearData();
+        var goals = PathInfo.ClosestPoints.FinishWaypoints.ToHashSet();
+        var open = new PriorityQueue<PathNode, float>();
+        foreach (var start in PathInfo.ClosestPoints.StartWaypoints) open.Enqueue(new() { PathWaypoint = start }, 0);
+        while (open.TryDequeue(out var n, out var length))
+        {
+            cancelled.ThrowIfCancellationRequested();
+            if (!closedSet.Add(n.PathWaypoint)) continue;
+            if (goals.Contains(n.PathWaypoint))
+            {
+                PathInfo.PossiblePaths.Add(GetPathForNode(n));
+                PathInfo.ShortestPath = GetShortestPath();
+                return;
+            }
+            candidates.Clear();
+            n.PathWaypoint.GetComovingEdges(candidates, AccessType.Gps);
+            // Nobody changes lanes to save a metre in a bend.
+            foreach (var edge in candidates)
+                if (!closedSet.Contains(edge.EndPoint))
+                    open.Enqueue(new() { PathWaypoint = edge.EndPoint, CameFrom = n, Edge = edge }, length + Vector3.DistanceSquared(edge.StartPoint.Position, edge.EndPoint.Position) * GetDistanceBetweenNeighbours(edge));
+        }
+    }
+
     /// <summary>Measures from one point of the way to its end.</summary>
     public void FindPathLength(int startIndex)
     {

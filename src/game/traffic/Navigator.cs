@@ -79,6 +79,7 @@ public sealed class Navigator(int playerClosestCount, int finishClosestCount, bo
         await Task.Run(() =>
         {
             finder.FindPaths(cancelled);
+            finder.AddBestPath(cancelled);
             if (measures) finder.FindPathLength(0);
         }, cancelled);
         cancelled.ThrowIfCancellationRequested();

@@ -7,12 +7,13 @@ using Haulvane.Game.Data;
 namespace Haulvane.Game.Traffic;
 
 /// <summary>
-/// Drives every way from zone to zone of a world in thought, and writes the lengths into the log as a table. Whoever builds worlds checks
+/// Drives every way from zone to zone of a world in thought, and writes the lengths into the log as a table. The content build makes
 /// with it what the quests pay for; the game itself never starts it.
 /// </summary>
 public sealed class ZonePathDistanceFinder : Component, IObserver<PathInfo>
 {
-    private const float MetresInUnit = 100;
+    /// <summary>A distance of 1 in the result.</summary>
+    public const float MetresInUnit = 100;
 
     public PatcheType Path;
     private readonly StringBuilder result = new();
@@ -23,6 +24,9 @@ public sealed class ZonePathDistanceFinder : Component, IObserver<PathInfo>
 
     /// <summary>The whole table once it is complete.</summary>
     public string? Result { get; private set; }
+
+    /// <summary>Why there will be none.</summary>
+    public Exception? Failure { get; private set; }
 
     public void Initialize()
     {
@@ -56,5 +60,9 @@ public sealed class ZonePathDistanceFinder : Component, IObserver<PathInfo>
 
     public void OnNext(PathInfo value) { }
 
-    public void OnError(Exception error) => Log.Error("OnError: " + error.Message);
+    public void OnError(Exception error)
+    {
+        Failure = error;
+        Log.Error("OnError: " + error.Message);
+    }
 }

@@ -1,6 +1,9 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
+using Haulvane.Content;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Tests.Data;
 using Haulvane.Game.Traffic;
@@ -58,6 +61,26 @@ public sealed class WorldRouteTests : IDisposable
             Assert.Equal(to, at);
         }
         Console.WriteLine($"Slowest of 200 routes: {slowest.TotalMilliseconds:0.0} ms");
+    }
+
+    [Fact]
+    public void Deliveries_are_paid_for_ways_without_a_detour()
+    {
+        var finder = new SceneObject("Distances").Add<ZonePathDistanceFinder>();
+        finder.Path = PatcheType.Switzerland;
+        finder.Initialize();
+        Assert.True(Until(() => finder.Result != null), "The ways are not measured.");
+        var rows = finder.Result!.Split('\n')[1..].Select(row => row.Split(',').Select(cell => float.Parse(cell, CultureInfo.InvariantCulture)).ToArray()).ToArray();
+        var zones = ZoneTemplates.Instance.GetZones((int)PatcheType.Switzerland);
+        Assert.Equal(zones.Length * (zones.Length - 1), rows.Length);
+        var plan = WorldPlan.LoadAll(RealTables.ContentFolder()).First(world => world.Id == (int)PatcheType.Switzerland);
+        string Town(float zone) => plan.Towns.First(town => town.Zone == (int)zone).Name;
+        Assert.All(rows, row =>
+        {
+            Assert.Equal(5, row.Length);
+            Assert.Equal(row[4] * ZonePathDistanceFinder.MetresInUnit, DistancesBetweenZonesTemplates.Instance.GetDistance((int)row[1], (int)row[2]), 1f);
+            Assert.InRange(row[4] * ZonePathDistanceFinder.MetresInUnit / plan.Distance(Town(row[1]), Town(row[2])), 0.8f, 1.25f);
+        });
     }
 
     private static bool Leads(WaypointEdge e) => e is { DirectionType: DirectionType.Forward, EdgeType: EdgeType.Local, EndPoint.AccessType: AccessType.Gps or AccessType.PlayerAndBot };
