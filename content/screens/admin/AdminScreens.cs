@@ -60,14 +60,14 @@ public static class AdminScreens
         return canvas.Object;
     }
 
-    /// <summary>Ahead of the truck: light, heavier, heavy.</summary>
+    /// <summary>Ahead of the truck, side by side: light, heavier, heavy.</summary>
     private static SceneObject DamageCubes()
     {
         var cubes = new SceneObject("DamageCubes");
         cubes.SetActive(false);
         foreach (var (i, tag, mass, color) in new[] { (0, "LightObject", 40, "#E8C65A"), (1, "MediumObject", 400, "#E07B39"), (2, "HeavyObject", 4000, "#B23A32") })
         {
-            var cube = new SceneObject(tag, cubes.Transform) { Tag = tag, Transform = { LocalPosition = new(0, 1, 10 + 6 * i) } };
+            var cube = new SceneObject(tag, cubes.Transform) { Tag = tag, Transform = { LocalPosition = new(4 * (i - 1), 1, 14) } };
             var shape = new MeshBuilder();
             shape.Box(default, new(1.5f), MeshBuilder.Paint(color), 0.05f);
             cube.Add(new MeshRenderer { Mesh = shape.Build(tag), SharedMaterial = new Material("Lit") });

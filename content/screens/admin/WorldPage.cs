@@ -56,7 +56,7 @@ internal static class WorldPage
         p.Get<UiSlider>("Most cars").Wired.To<float>(cars.SetCapacityCount);
         p.Get<UiSlider>("Most rays").Wired.To<float>(rays.SetRayCount);
         return [];
-    }, Across(Label("Cars now"), Note("Cars"), Note("Capacity")), Across(new SliderBar { Name = "Most cars", Max = MostCars }), Across(Label("Rays of a car"), Note("Rays")), Across(new SliderBar { Name = "Most rays", Max = MostRays }));
+    }, Across(Label("Cars now"), Value("Cars"), Value("Capacity")), Across(new SliderBar { Name = "Most cars", Max = MostCars }), Across(Label("Rays of a car"), Value("Rays")), Across(new SliderBar { Name = "Most rays", Max = MostRays }));
 
     private static Piece Resolution() => Card("Points to the inch", p =>
     {
@@ -67,7 +67,9 @@ internal static class WorldPage
         logic._sliderMain.Wired.To(logic.ValueChangeMainCheck);
         logic._sliderSecond.Wired.To(logic.ValueChangeSecondCheck);
         return [logic];
-    }, Across(Label("Split camera"), Note("Main value")), Across(new SliderBar { Name = "Main", Min = LeastDpi, Max = MostDpi }), Across(Label("Reduced camera"), Note("Second value")), Across(new SliderBar { Name = "Second", Min = LeastDpi, Max = MostDpi }));
+    }, Across(Label("Split camera"), Value("Main value")), Across(new SliderBar { Name = "Main", Min = LeastDpi, Max = MostDpi }), Across(Label("Reduced camera"), Value("Second value")), Across(new SliderBar { Name = "Second", Min = LeastDpi, Max = MostDpi }));
+
+    private static Text Value(string name) => new() { Name = name, Style = TypeStyle.Caption, Color = Palette.Sand };
 
     private static Text Label(string text) => new(text) { Name = "Label", Style = TypeStyle.Caption };
 

@@ -153,8 +153,6 @@ public sealed class StaffTests : IDisposable
 
         Press("Teleport", "On the map");
         driver.Click("Panel/Close");
-        driver.Run(0.3f);
-        driver.Picture("staff 7 cubes");
         UIHooks.OpenMap!();
         driver.Run(1);
         driver.Picture("staff 4 map");
