@@ -24,7 +24,7 @@ internal static class SocialScreen
         };
         var sign = new Icon("clan") { Name = "Network", Place = Place.Hung(Edge.Top, 0, 0, 96, 96), Color = Palette.Amber };
         var follow = new Button(Words.Capitals("social.follow.follow")) { Name = "Follow us", Kind = ButtonKind.Main, Place = Place.AcrossBottom(0, 64) };
-        var frame = new Window(" ", 448, 360) { Name = "Social", Content = [sign, follow, new Text(Words.Key("social.follow.text")) { Name = "Text", Place = Place.Across(104, 56), Align = TextAlign.Center, Color = Palette.Sand, Wraps = true }] };
+        var frame = new Window("HAULVANE", 448, 360) { Name = "Social", Content = [sign, follow, new Text(Words.Key("social.follow.text")) { Name = "Text", Place = Place.Across(104, 56), Align = TextAlign.Center, Color = Palette.Sand, Wraps = true }] };
         var keys = new ScreenCanvas { Name = "SocialBanner", Order = 23, Children = [banner] };
         var canvas = new ScreenCanvas { Name = "SocialScreen", Order = 124, Children = [frame] };
         keys.Build(null);

@@ -29,10 +29,10 @@ public sealed class SocialBannerController : Component
 
     protected override void OnDestroy() => _disposable.Dispose();
 
-    /// <summary>It steps aside for the garage, dialogs and the journal.</summary>
+    /// <summary>It steps aside for the garage and for every window, like all else that lies over the road.</summary>
     private void Changed()
     {
-        if (GameHooks.IsGarageActive() || ActiveWindowType.Value is WindowType.DIALOG or WindowType.MISSION_INFO) HideBanner(); else ShowBanner();
+        if (ActiveWindowType.Value == WindowType.ROAD) ShowBanner(); else HideBanner();
     }
 
     private void ShowSocialBanner()
@@ -90,11 +90,15 @@ public sealed class SocialBannerWindow : ManagedShowable
 
     internal static string Address => SocialBanner.IsRussian ? GameURL.UrlVK(false) : GameURL.UrlFB(false);
 
+    /// <summary>Before it is first shown; an object that is still asleep can't do it when it wakes.</summary>
+    public void Initialize() => (Type, IsUseBlackout) = (CurrentWindow.WindowType.SOCIAL, true);
+
     public void Open()
     {
         _socialBannerController!.HideBanner();
         AudioSoundsController.Instance.PlayClick1("social banner");
         _socialIcon!.Sprite = SocialBanner.IsRussian ? _vk : _fb;
+        Initialize();
         if (!IsShown) Show();
     }
 
@@ -109,8 +113,6 @@ public sealed class SocialBannerWindow : ManagedShowable
         AudioSoundsController.Instance.PlayClick1("social banner. close");
         Hide();
     }
-
-    protected override void OnWake() => (Type, IsUseBlackout) = (CurrentWindow.WindowType.SOCIAL, true);
 }
 
 public sealed class SocialBannerInstaller : Installer
