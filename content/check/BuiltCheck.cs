@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.IO.Enumeration;
 using System.Text.Json.Nodes;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
@@ -11,15 +10,11 @@ namespace Haulvane.Content;
 
 /// <summary>
 /// Goes through everything that was packaged, as the game will find it: paths that tables, scenes and code name, what stands in scenes and
-/// models, the ground and the roads of the worlds. What is still to be made stands in "NotYetMade.txt" and nowhere else.
+/// models, the ground and the roads of the worlds.
 /// </summary>
-public sealed class BuiltCheck(BuiltContent content, IReadOnlyDictionary<string, JsonNode> tables, IReadOnlyList<string> notYetMade)
+public sealed class BuiltCheck(BuiltContent content, IReadOnlyDictionary<string, JsonNode> tables)
 {
     private readonly List<string> findings = [];
-    private readonly HashSet<string> excused = [];
-
-    public static IReadOnlyList<string> NotYetMade(string contentFolder) =>
-        [.. File.ReadLines(Path.Combine(contentFolder, "NotYetMade.txt")).Select(line => line.Trim()).Where(line => line.Length > 0 && line[0] != '#')];
 
     /// <param name="sources">The folder of the program's own sources.</param>
     public IReadOnlyList<string> Run(string sources)
@@ -31,7 +26,6 @@ public sealed class BuiltCheck(BuiltContent content, IReadOnlyDictionary<string,
         Cargos(rows);
         Scenes();
         foreach (var world in rows.Rows("patches")) World(rows, world);
-        findings.AddRange(notYetMade.Where(entry => !excused.Contains(entry)).Select(entry => $"NotYetMade.txt: \"{entry}\" is there, or nobody asks for it any more"));
         return [.. findings.Distinct().Order(StringComparer.Ordinal)];
     }
 
@@ -39,21 +33,12 @@ public sealed class BuiltCheck(BuiltContent content, IReadOnlyDictionary<string,
     {
         var (inTables, inCode) = (PathsInTables.Of(rows).ToList(), PathsInCode.In(sources).ToList());
         foreach (var (row, field, path) in inTables)
-            if (IsMissing(path)) row.Report(field, $"there is no \"{path}\"");
+            if (!content.Has(path)) row.Report(field, $"there is no \"{path}\"");
         foreach (var (file, path, isWhole) in inCode)
-            if (!(isWhole ? content.Has(path) || content.HasAnyUnder(path + "/") : content.HasAnyUnder(path)) && !IsExcused(path)) findings.Add($"{file}: there is no \"{path}\"");
+            if (!(isWhole ? content.Has(path) || content.HasAnyUnder(path + "/") : content.HasAnyUnder(path))) findings.Add($"{file}: there is no \"{path}\"");
         var interfaceSounds = content.SoundsOf("UI");
         findings.AddRange(SoundsInCode.All().Where(name => !interfaceSounds.Contains(name)).Select(name => $"AudioSoundsController.cs: there is no sound \"UI/{name}\""));
         findings.AddRange(BundleRules.Check(content, [.. inTables.Select(named => named.Path)], [.. inCode.Select(named => (named.Path, named.IsWhole))]));
-    }
-
-    private bool IsMissing(string path) => !content.Has(path) && !IsExcused(path);
-
-    private bool IsExcused(string path)
-    {
-        if (notYetMade.FirstOrDefault(entry => FileSystemName.MatchesSimpleExpression(entry, path)) is not { } entry) return false;
-        excused.Add(entry);
-        return true;
     }
 
     /// <summary>A trailer shows its cargo by switching on the child of that name.</summary>

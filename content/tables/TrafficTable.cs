@@ -9,14 +9,14 @@ internal static class TrafficTable
     private const float Edge = 300, Beside = 150;
 
     private static readonly string[] Models =
-        ["Hatchback", "Saloon", "Estate", "Van", "Pickup", "OffRoader", "Bus", "Lorry", "LorryTrailer"];
+        ["Hatchback", "Saloon", "Estate", "Van", "Pickup", "OffRoader", "Bus", "Lorry", "LorryTrailer", "BonnetLorry", "BonnetLorryTrailer"];
 
     private static readonly Dictionary<int, int[]> Weights = new()
     {
-        [1] = [20, 20, 20, 8, 8, 8, 4, 6, 6],
-        [2] = [20, 20, 20, 8, 8, 8, 4, 6, 6],
-        [3] = [12, 12, 12, 18, 18, 18, 2, 8, 8],
-        [4] = [0, 0, 0, 10, 10, 10, 0, 10, 5],
+        [1] = [20, 20, 20, 8, 8, 8, 4, 6, 6, 0, 0],
+        [2] = [20, 20, 20, 8, 8, 8, 4, 6, 6, 0, 0],
+        [3] = [12, 12, 12, 18, 18, 18, 2, 0, 0, 8, 12],
+        [4] = [0, 0, 0, 10, 10, 10, 0, 10, 5, 0, 0],
     };
 
     public static IEnumerable<object> Areas(IReadOnlyList<WorldPlan> worlds) => worlds.SelectMany(AreasOf);

@@ -7,7 +7,6 @@ public class BuiltCheckTests
 {
     private readonly BuiltContent content = BuiltContent.Open(Path.Combine(TableTests.ContentFolder, "..", "packaged"));
     private readonly IReadOnlyDictionary<string, JsonNode> tables = TablePacker.Read(TableTests.ContentFolder);
-    private readonly List<string> notYetMade = [.. BuiltCheck.NotYetMade(TableTests.ContentFolder)];
 
     [Fact]
     public void Nothing_is_missing() => Assert.True(Findings().Length == 0, Findings());
@@ -32,7 +31,6 @@ public class BuiltCheckTests
         tables["garage_waypoints"][0]!["signID"] = 9;
         tables["garage_waypoints"][1]!["camera_direction_y"] = 0;
         foreach (var area in tables["traffic_locations"].AsArray().Where(area => area!["patch"]!.ToString() == "Switzerland")) area!["traffic_location_rectangles"] = new JsonArray();
-        notYetMade.Add("UI/Reward/HARD");
 
         var findings = Findings();
 
@@ -43,9 +41,8 @@ public class BuiltCheckTests
             "there is no sound \"TruckAmerica/Engine\"", "AudioSoundsController.cs: there is no sound \"UI/Click1\"", "the trailer has no \"Coil\"", "there is no text \"label.resume\"", "the store does not sell \"hard_21\"",
             "patches, row 1, start_x: lies 14.0 m above the ground", "waypoints, row 104, truck_x: lies -2.0 m above the ground", "waypoints, row 102, x: lies more than 100 m from any road",
             "Switzerland: a hole under the road", "garage_waypoints, row 1, signID: has no board", "garage_waypoints, row 2, camera_x: does not look at the garage", "Switzerland: no traffic is planned",
-            "\"UI/Reward/HARD\" is there",
         ], finding => Assert.Contains(finding, findings));
     }
 
-    private string Findings() => string.Join("\n", new BuiltCheck(content, tables, notYetMade).Run(Path.Combine(TableTests.ContentFolder, "..", "src", "game")));
+    private string Findings() => string.Join("\n", new BuiltCheck(content, tables).Run(Path.Combine(TableTests.ContentFolder, "..", "src", "game")));
 }

@@ -60,5 +60,11 @@ internal static class Cars
             HasStripes = false, HasVisor = false, HasSkirts = false, Grille = Grille.Mesh, Trim = Tints.Plastic, Stripe = MeshBuilder.Paint("#3F6D94", 0.5f),
         },
         new() { Name = "LorryTrailer", HasStripes = false, Deflector = 0.62f, CabLength = 2.25f, Trim = Tints.Plastic, Grille = Grille.Bars },
+        new()
+        {
+            Name = "BonnetLorry", Nose = 4.55f, Bonnet = 1.42f, CabLength = 1.76f, Axles = [3.63f, -2.0f], Overhang = 2.0f, Box = 3.5f, ScreenFoot = 2.16f, ScreenTop = 2.90f, Roof = 3.16f, Rake = 0.22f,
+            HasStripes = false, HasVisor = false, HasSkirts = false, Stripe = MeshBuilder.Paint("#A8452F", 0.5f),
+        },
+        Trucks.All.First(truck => truck.Name == "Mesa") with { Name = "BonnetLorryTrailer", HasStripes = false, HasVisor = false, Axles = [2.82f, -2.6f] },
     ];
 }

@@ -44,7 +44,7 @@ internal sealed record CarLooks
     private static CarLooks Of(TruckPlan t) => new()
     {
         Name = t.Name, Axles = t.Axles, WheelRadius = Wheels.Radius, Coupling = t.Box == 0 ? t.Coupling : null,
-        Outline = Bounds.FromMinMax(new(-1.24f, 0.5f, t.Tail), new(1.24f, MathF.Max(t.Box, t.Roof), t.Nose)),
+        Outline = Bounds.FromMinMax(new(-1.24f, 0.5f, t.Tail), new(1.24f, MathF.Max(t.Box, t.Roof), t.HasBonnet ? t.Nose + 0.2f : t.Nose)),
         OuterTrack = _ => 1.18f,
         Draw = m => TruckLooks.Draw(m, t),
     };

@@ -43,7 +43,6 @@ internal sealed class LaneNet
     /// <summary>The lanes of one direction, from the first that leaves a crossing to the last that comes to the next.</summary>
     private (Lane First, Lane Last) Drive(RoadLine line, Crossing from, Crossing to, int direction)
     {
-        var access = line.Road.Kind == RoadKind.Border ? AccessType.Player : AccessType.PlayerAndBot;
         float begin = from.Throat + 1.5f, end = line.Length - StopAt(to);
         if (!line.IsDual)
         {
@@ -73,7 +72,7 @@ internal sealed class LaneNet
 
         Lane Add(List<Vector3> points, CrossroadType crossing, int crossingFrom = int.MaxValue)
         {
-            var lane = new Lane(points) { Access = access, Crossing = crossing, CrossingFrom = crossing == CrossroadType.None ? int.MaxValue : crossingFrom };
+            var lane = new Lane(points) { Crossing = crossing, CrossingFrom = crossing == CrossroadType.None ? int.MaxValue : crossingFrom };
             lanes.Add(lane);
             return lane;
         }
@@ -115,30 +114,44 @@ internal sealed class LaneNet
     {
         var beside = crossing.Place.Crossing == CrossingKind.End ? 36 : 30;
         var count = crossing.Arms.Count;
-        var access = crossing.Arms.All(arm => arm.Line.Road.Kind == RoadKind.Border) ? AccessType.Player : AccessType.PlayerAndBot;
         var ring = new Lane[count];
+
+        // A route comes and goes around the rounded kerb between the ring and an arm, and so touches the ring farther out.
+        const float kerb = Crossing.RingFillet, half = WorldPlan.StreetWidth / 2, bend = kerb + half / 2;
+        var (away, aside) = (crossing.OuterRadius + kerb, half + kerb);
         for (var i = 0; i < count; i++)
         {
             var start = crossing.Arms[i].Heading - beside;
             var sweep = crossing.AngleAfter((i + count - 1) % count) - 2 * beside;
             var steps = Math.Max(1, (int)MathF.Round(sweep / 22));
-            ring[i] = new Lane([.. Enumerable.Range(0, steps + 1).Select(step => On(start - sweep * step / steps))]) { Access = access, Crossing = CrossroadType.Roundabout, CrossingFrom = 0 };
+            Vector3[] Ring(float ends) => [.. Enumerable.Range(0, steps + 1).Select(step => On(start - sweep * step / steps, step == 0 || step == steps ? ends : crossing.LaneRadius))];
+            ring[i] = new Lane(Ring(crossing.LaneRadius)) { Route = Ring(away - bend), Crossing = CrossroadType.Roundabout, CrossingFrom = 0 };
             lanes.Add(ring[i]);
         }
         for (var i = 0; i < count; i++)
         {
             var out_ = (i + count - 1) % count;
             var arm = crossing.Arms[out_];
-            entries[(crossing.Arms[i].Line, crossing.Arms[i].AtStart)].Ways.Add(new(ring[i], TurnType.Right, []));
-            ring[i].Ways.Add(new(exits[(arm.Line, arm.AtStart)], TurnType.Right, []));
+            entries[(crossing.Arms[i].Line, crossing.Arms[i].AtStart)].Ways.Add(new(ring[i], TurnType.Right, []) { Route = [.. AroundKerb(crossing.Arms[i], -1).Reverse()] });
+            ring[i].Ways.Add(new(exits[(arm.Line, arm.AtStart)], TurnType.Right, []) { Route = AroundKerb(arm, 1) });
             if (count > 1) ring[i].Ways.Add(new(ring[out_], TurnType.Forward, []));
         }
 
-        Vector3 On(float heading)
+        // From the ring outwards.
+        Vector3[] AroundKerb(Arm arm, int hand)
         {
-            var p = crossing.Place.Centre + WorldPlan.Forward(heading) * crossing.LaneRadius;
-            return new(p.X, crossing.Place.Height + Up, p.Y);
+            var center = new Vector2(MathF.Sqrt(away * away - aside * aside), aside);
+            return [.. new[] { 0.5f, 1 }.Select(share =>
+            {
+                var angle = float.Lerp(MathF.Asin(aside / away), MathF.PI / 2, share);
+                var p = center - bend * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+                return Raised(arm.Out * p.X + WorldPlan.Right(arm.Out) * p.Y * hand);
+            })];
         }
+
+        Vector3 On(float heading, float radius) => Raised(WorldPlan.Forward(heading) * radius);
+
+        Vector3 Raised(Vector2 fromMiddle) => new(crossing.Place.X + fromMiddle.X, crossing.Place.Height + Up, crossing.Place.Z + fromMiddle.Y);
     }
 
     /// <summary>Points of a rounded way between two directions, both ends left out.</summary>

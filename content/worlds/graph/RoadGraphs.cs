@@ -39,7 +39,7 @@ internal sealed class RoadGraphs
 
     private NodeData[] Chain(Lane lane)
     {
-        var chain = lane.Points.Select((p, i) => Node(p, i >= lane.CrossingFrom ? lane.Crossing : CrossroadType.None, lane.Access)).ToArray();
+        var chain = (gps ? lane.Route : lane.Points).Select((p, i) => Node(p, i >= lane.CrossingFrom ? lane.Crossing : CrossroadType.None)).ToArray();
         if (!gps) chain[^1].PointType = PointType.NodePoint;
         for (var i = 0; i + 1 < chain.Length; i++) Along(chain[i], chain[i + 1]);
         return chain;
@@ -58,7 +58,7 @@ internal sealed class RoadGraphs
     private void Onwards(Lane lane, Way way)
     {
         var (last, target) = (nodes[lane][^1], nodes[way.To][0]);
-        var between = way.Between.Select(p => Node(p, lane.Crossing, way.To.Access)).ToArray();
+        var between = (gps ? way.Route : way.Between).Select(p => Node(p, lane.Crossing)).ToArray();
         var next = between.Length > 0 ? between[0] : target;
         if (gps) Along(last, next);
         else Edge(last, next, EdgeType.Node, way.Turn);
@@ -71,12 +71,12 @@ internal sealed class RoadGraphs
         if (!gps) Edge(to, from, EdgeType.Local, TurnType.Forward, DirectionType.Back);
     }
 
-    private NodeData Node(Vector3 p, CrossroadType crossing, AccessType access)
+    private NodeData Node(Vector3 p, CrossroadType crossing)
     {
         var node = new NodeData
         {
             Id = Id(graph.Nodes.Count, isNode: true), Position = new(p.X, p.Y, p.Z), CrossroadType = gps ? CrossroadType.None : crossing,
-            AccessType = gps ? AccessType.Gps : access, SpawnPoint = !gps && crossing == CrossroadType.None && access != AccessType.Player,
+            AccessType = gps ? AccessType.Gps : AccessType.PlayerAndBot, SpawnPoint = !gps && crossing == CrossroadType.None,
         };
         graph.Nodes.Add(node);
         return node;

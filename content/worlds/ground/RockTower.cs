@@ -44,7 +44,7 @@ internal sealed record RockTower(Vector2 Middle, float Base, float Radius, float
                 var p = new Vector2(x, z) + new Vector2(Noise.Chance(seed, 4, 150) - 0.5f, Noise.Chance(seed, 5, 150) - 0.5f) * (Spacing * 0.7f);
                 var reach = radius * Foot;
                 if (world.Relief.RoadDistance(p) is var road && (road < reach + 34 || road > 900) || world.Landscape.Town(p) < 300 + reach || world.Terrain.Steepness(p) > 0.3f) continue;
-                if (world.Streams.Any(stream => !float.IsInfinity(stream.Distance(p, stream.Reach + reach, out _)))) continue;
+                if (world.Streams.Any(stream => !float.IsInfinity(stream.Distance(p, stream.HalfWidth + (stream.River.Depth + 12) / stream.River.Bank + reach, out _)))) continue;
                 if (p.X - reach < Terrain.Origin || p.Y - reach < Terrain.Origin || p.X + reach > world.Plan.Edge || p.Y + reach > world.Plan.Edge) continue;
                 var low = Enumerable.Range(0, 8).Min(i => world.Terrain.Height(p + WorldPlan.Forward(i * 45) * reach));
                 yield return new(p, MathF.Min(low, world.Terrain.Height(p)), radius, height, seed);

@@ -13,8 +13,8 @@ public sealed class Watercourse
     public IReadOnlyList<Vector3> Points { get; }
     public float HalfWidth => River.Width / 2;
 
-    /// <summary>Metres from its middle within which it shapes the land.</summary>
-    public float Reach => HalfWidth + (River.Depth + 12) / River.Bank;
+    /// <summary>Metres from its middle within which it shapes the land. A canyon cuts through mountains too: where it stops short of their height, a sheer wall is left.</summary>
+    public float Reach => HalfWidth + (River.Depth + (River.IsCanyon ? 100 : 12)) / River.Bank;
 
     /// <summary>The height of its bank above the water, so far from its middle.</summary>
     public float BankAt(float distance)

@@ -26,6 +26,9 @@ public sealed class Crossing
     /// <summary>From the throat to behind the line where cars stop.</summary>
     public const float StopZone = 5.95f;
 
+    /// <summary>Of the corners between a ring and its arms.</summary>
+    public const float RingFillet = 10;
+
     public Crossing(Place place, IEnumerable<Arm> arms)
     {
         Place = place;

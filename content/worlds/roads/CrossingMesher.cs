@@ -77,7 +77,7 @@ internal sealed class CrossingMesher(World world, Group group)
         List<Vector2> points = [center + a * crossing.Throat + right * half];
         if (crossing.IsRound)
         {
-            var (outer, fillet) = (crossing.OuterRadius, 10f);
+            var (outer, fillet) = (crossing.OuterRadius, Crossing.RingFillet);
             var reach = MathF.Sqrt((outer + fillet) * (outer + fillet) - (half + fillet) * (half + fillet));
             var turn = MathF.Acos((half + fillet) / (outer + fillet));
             for (var i = 0; i <= Steps; i++) points.Add(center + a * reach + right * (half + fillet) - Swing(right, a, turn * i / Steps) * fillet);

@@ -5,7 +5,7 @@ namespace Haulvane.Content;
 /// <summary>Where the poles of a power line stand beside a road; trees keep away from them.</summary>
 internal static class PowerPoles
 {
-    private const float Distance = 42, Beside = 9.5f;
+    private const float Distance = 42, Beside = 9.5f, Deepest = 14;
 
     public static IEnumerable<(Vector3 Foot, Vector3? Next, Vector2 Side)> Along(World world, RoadLine line)
     {
@@ -19,8 +19,10 @@ internal static class PowerPoles
             var p = spot.Beside(hand * (spot.HalfWidth + Beside));
             var flat = new Vector2(p.X, p.Z);
             var free = world.Buildings.All(b => b.Ground.Distance(flat) > 2.5f) && world.Relief.LakeDistance(flat, out _) > 4 && world.Landscape.Wood(flat) < 0.5f;
-            Vector3? now = free ? p with { Y = world.Terrain.Height(flat) } : null;
-            if (last is { } foot) yield return (foot, now, side);
+            var foot = p with { Y = world.Terrain.Height(flat) };
+            // Nobody climbs into a canyon to set one.
+            Vector3? now = free && foot.Y > p.Y - Deepest ? foot : null;
+            if (last is { } before) yield return (before, now, side);
             (last, side) = (now, spot.Right);
         }
         if (last is { } end) yield return (end, null, side);

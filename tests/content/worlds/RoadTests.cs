@@ -74,7 +74,7 @@ public class RoadTests
             else
             {
                 Assert.Empty(on);
-                Assert.Contains(edges, e => e.Edge.EdgeType == EdgeType.Node && e.End.CarSize == CarSize.All && (e.End.AccessType == AccessType.PlayerAndBot || node.AccessType == AccessType.Player));
+                Assert.Contains(edges, e => e.Edge.EdgeType == EdgeType.Node && e.End.CarSize == CarSize.All && e.End.AccessType == AccessType.PlayerAndBot);
             }
             // No ring without an end.
             var steps = 0;

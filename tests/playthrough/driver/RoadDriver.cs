@@ -16,6 +16,7 @@ public sealed class RoadDriver(VehicleController truck, ArrowManager steering, I
 
     /// <summary>The farthest that the truck was from the line.</summary>
     public float Farthest { get; private set; }
+    public Vector3 FarthestAt { get; private set; }
 
     public void Step()
     {
@@ -23,7 +24,7 @@ public sealed class RoadDriver(VehicleController truck, ArrowManager steering, I
         while (at < way.Count - 2 && Share(place, at) >= 1) at++;
         var share = Math.Clamp(Share(place, at), 0, 1);
         var here = Vector3.Lerp(way[at], way[at + 1], share);
-        Farthest = MathF.Max(Farthest, Flat(place - here).Length());
+        if (Flat(place - here).Length() is var off && off > Farthest) (Farthest, FarthestAt) = (off, place);
         Left = Vector3.Distance(here, way[at + 1]);
         for (var i = at + 1; i < way.Count - 1; i++) Left += Vector3.Distance(way[i], way[i + 1]);
         Steer(here);

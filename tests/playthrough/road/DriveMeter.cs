@@ -62,7 +62,7 @@ public static class DriveMeter
             if (frames.Count % 900 == 0) Say($"{frames.Count / 30,6} s: {start - journey.Road.Left:F0} m, {Memory()}");
         }
         journey.Road.LetGo();
-        Say($"{start - journey.Road.Left:F0} m in {frames.Count / 30f:F0} s, up to {fastest:F0} km/h, {journey.Road.Farthest:F1} m off the line; all cells within {gap:F0} m were there; never lower than {lowest:F2} m above the ground; {Memory()}");
+        Say($"{start - journey.Road.Left:F0} m in {frames.Count / 30f:F0} s, up to {fastest:F0} km/h, {journey.Road.Farthest:F1} m off the line at {journey.Road.FarthestAt:F0}; all cells within {gap:F0} m were there; never lower than {lowest:F2} m above the ground; {Memory()}");
         frames.Tell();
     }
 

@@ -40,7 +40,7 @@ internal static class LandscapeStage
         var chase = camera.Object.Add<ChaseCamera>();
         (chase.Followed, chase.Watched) = (driver.Truck.TrailerVC!.Transform, driver.Truck.Transform);
 
-        var names = VehicleSamples.CarNames.Where(name => name != "LorryTrailer").ToArray();
+        var names = VehicleSamples.CarNames.Where(name => !name.EndsWith("Trailer", StringComparison.Ordinal)).ToArray();
         for (var i = 0; i < 20; i++)
         {
             var car = VehicleSamples.Car(names[i % names.Length], i, 1).Add<RoadRunner>();
