@@ -20,7 +20,7 @@ internal static class WorldPage
         ("Wheel returns", (l, f) => l._inputSteeringReturnSpeed = f), ("Wheel turns", (l, f) => l._inputSteeringRotationSpeed = f), ("Tilt", (l, f) => l._inputAccelerationSensitivity = f),
     ];
 
-    public static Piece Make(SceneObject cubes) => Page("WorldPage", [Teleport(), Switches(), Traffic()], [Clock(), Quality(), Resources(cubes), Trailer()], [Tuning(), Resolution()]);
+    public static Piece Make(SceneObject cubes) => Page("WorldPage", [Teleport(), Switches(), Traffic()], [Clock(), Quality(), Resources(cubes), Trailer()], [Resolution(), Tuning()]);
 
     private static Piece Teleport() => Card("Teleport", p =>
     {
