@@ -19,7 +19,7 @@ public sealed class MSLoader : Component
     private readonly HashSet<string> missing = [];
     private readonly List<MSCell> _cellsToLoad = [], _cellsToUnload = [];
     private MSParent[]? _parents;
-    private bool _startLoad = true;
+    private bool _startLoad = true, isArrival;
     private Routine? _disposableUpdateCellsRepeat, change;
     private SettingsData.Qualities _quality;
     private Vector3 _targetPositionLast;
@@ -39,6 +39,7 @@ public sealed class MSLoader : Component
         SceneLoader.instance.StartScreenLoading -= StartScreenLoadingListener;
         SceneLoader.instance.StartScreenLoading += StartScreenLoadingListener;
         _startLoad = true;
+        isArrival = WorldTravel.IsTravelling;
         missing.Clear();
         _disposableUpdateCellsRepeat?.Dispose();
         _parents ??= MSCollection.Load(world)?.parents;
@@ -126,6 +127,8 @@ public sealed class MSLoader : Component
     private void EndLoading()
     {
         _startLoad = false;
+        // The player is on his way to another scene: the loading screen is that one's.
+        if (WorldTravel.IsTravelling && !isArrival) return;
         Pause.SetReloading(false);
         try { StartLoadEnded?.Invoke(); }
         catch (Exception e) { Log.Exception(e); }

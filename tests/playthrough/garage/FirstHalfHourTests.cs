@@ -126,6 +126,7 @@ public sealed class FirstHalfHourTests
         ServerEmulator.Player!.accountVars.setVarInteger(RegionCampaign.UnlockedKey, RegionCampaign.StartingWorlds | 1 << (int)PatcheType.France);
         Start(PatcheType.France);
         driver.Picture("half hour 8 France");
+        Assert.True(Vector3.Distance(WorldInfo.GetCurrentPatch()!.StartPosition, TestRoad.Truck.Transform.Position) < 3);
         Assert.Equal(PatcheType.France, WorldInfo.CurrentPatch);
         driver.Hold(4, Key.W);
         driver.Hold(3, Key.S);

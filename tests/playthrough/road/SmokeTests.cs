@@ -6,8 +6,9 @@ namespace Haulvane.Playthrough.Road;
 /// <summary>The program itself, as a build machine runs it: without hands and without sound.</summary>
 public sealed class SmokeTests
 {
+    /// <summary>Waits without handing over: the window of the other tests belongs to this thread.</summary>
     [Fact]
-    public async Task The_game_drives_out_of_the_garage_and_back_and_ends_with_code_0()
+    public void The_game_drives_out_of_the_garage_and_back_and_ends_with_code_0()
     {
         if (!Driver.Display.IsThere) return;
         var data = Directory.CreateTempSubdirectory("haulvane-smoke-").FullName;
@@ -16,12 +17,13 @@ public sealed class SmokeTests
             [Program(), "--haulvane-patch=Arizona", "--HAULVANE-arizona-smoke", "--haulvane-arizona-proof=" + proof]) { RedirectStandardError = true, RedirectStandardOutput = true };
         start.Environment["HAULVANE_DATA"] = data;
         using var process = Process.Start(start)!;
-        var errors = process.StandardError.ReadToEndAsync();
-        _ = process.StandardOutput.ReadToEndAsync();
-        using (var limit = new CancellationTokenSource(TimeSpan.FromMinutes(5)))
-            try { await process.WaitForExitAsync(limit.Token); } catch (OperationCanceledException) { process.Kill(); }
+        var errors = new System.Text.StringBuilder();
+        process.ErrorDataReceived += (_, line) => errors.AppendLine(line.Data);
+        process.BeginErrorReadLine();
+        process.BeginOutputReadLine();
+        if (!process.WaitForExit(TimeSpan.FromMinutes(5))) process.Kill();
         var log = File.ReadAllText(data + "/Logs/log.txt");
-        Assert.True(process.ExitCode == 0, await errors + log);
+        Assert.True(process.ExitCode == 0, errors + log);
         Assert.Contains("ARIZONA_FREE_DRIVE_SMOKE: ROAD PASS", log);
         Assert.Contains("ARIZONA_FREE_DRIVE_SMOKE: RETURN PASS", log);
 
