@@ -37,6 +37,8 @@ public sealed class UIWorldSelection : Component
 
     static UIWorldSelection() => Services.OnReset(static () => _open = null);
 
+    public static bool IsOpen => _open.Exists();
+
     /// <summary>The one that is open already keeps what it was opened with.</summary>
     /// <param name="entry">The player must be somewhere: closing takes him to the current world.</param>
     public static UIWorldSelection Show(Action<PatcheType> choose, Action? close, bool entry)

@@ -23,6 +23,7 @@ public sealed class InputDriver : IDisposable
     public InputDriver()
     {
         Services.ResetAll();
+        RestoreSize();
         SyntheticInput.IsAlone = true;
         Folders.Reset();
         Folders.Persistent = folder;
@@ -34,6 +35,19 @@ public sealed class InputDriver : IDisposable
     public static int DrawsEvery { set => GameWindow.DrawsEvery = value; }
 
     public bool HasWindow { get; }
+
+    /// <summary>A test before may have left the window in another size.</summary>
+    private static void RestoreSize()
+    {
+        if (!Screen.IsOpen || (Screen.Width, Screen.Height) == Display.Size) return;
+        Screen.SetSize(Display.Size.Width, Display.Size.Height);
+        for (var i = 0; i < 200 && (Screen.Width, Screen.Height) != Display.Size; i++)
+        {
+            Loop.Step();
+            Thread.Sleep(5);
+        }
+        Services.ResetAll();
+    }
 
     /// <summary>
     /// Starts the whole game as the program does, and goes on to the road at once unless the garage is wanted.

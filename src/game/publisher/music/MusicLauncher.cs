@@ -1,6 +1,7 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Garage;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 
@@ -48,7 +49,7 @@ internal sealed class MusicLauncher
         surface.Enabled = header != null || Scenes.Active.Name != SceneLoader.StartScreen;
         var (isRoad, isHeader) = (IsOnTheRoad(), header is { Object.Active: true });
         // Other windows have keys of their own in that corner.
-        rect.Object.SetActive(!CanvasLoading.IsVisible && (isRoad || isHeader || CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.OTHER));
+        rect.Object.SetActive(!CanvasLoading.IsVisible && !UIWorldSelection.IsOpen && (isRoad || isHeader || CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.OTHER));
         if (!rect.Object.ActiveSelf) return;
         if (isRoad) PutBesideTow();
         else if (isHeader) Align(header!, new(header!.Rect.Right + Beside, header.Rect.Center.Y), Size);
