@@ -87,6 +87,8 @@ internal sealed class PageServer : IDisposable
                 var client = await listener.AcceptTcpClientAsync(stop.Token);
                 _ = Serve(client);
             }
+            // Whoever still knocks is turned away, not left waiting.
+            listener.Stop();
         }
         catch (Exception e) when (e is OperationCanceledException or SocketException or ObjectDisposedException) { }
     }
