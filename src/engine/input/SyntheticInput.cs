@@ -5,7 +5,7 @@ namespace Haulvane.Engine;
 /// <summary>Stands in for keyboard and mouse, with or without a window. Everything counts from the next frame on.</summary>
 public static class SyntheticInput
 {
-    /// <summary>The real keyboard and mouse are not heard, so that a hand on them disturbs no test.</summary>
+    /// <summary>The real keyboard, mouse and focus are not heard, so that neither a hand nor another window disturbs a test.</summary>
     public static bool IsAlone { get; set; }
 
     public static void Down(Key key) => InputState.Report(new(InputKind.KeyDown, (int)key));

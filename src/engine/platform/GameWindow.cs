@@ -98,6 +98,7 @@ public static class GameWindow
         Poll();
         if (request is { } wish) Apply(wish.Width, wish.Height, wish.FullScreen);
         ReadSize();
+        if (SyntheticInput.IsAlone) return;
         // Without a window manager a window never hears of its focus: until it does, it has it.
         bool focused = Raylib.IsWindowFocused();
         hadFocus |= focused;
