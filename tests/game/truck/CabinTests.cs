@@ -7,6 +7,9 @@ namespace Haulvane.Game.Tests;
 /// <summary>What the driver reads and sees from his seat.</summary>
 public sealed class CabinTests : IDisposable
 {
+    /// <summary>Not on sale yet, but a truck like any other.</summary>
+    private const int Unreleased = 11;
+
     public CabinTests() => Services.ResetAll();
 
     public void Dispose() => Services.ResetAll();
@@ -27,11 +30,12 @@ public sealed class CabinTests : IDisposable
     }
 
     [Theory]
-    [InlineData(SettingsData.Qualities.High, true)]
-    [InlineData(SettingsData.Qualities.Medium, false)]
-    public void The_driver_sees_cabin_and_mirrors_from_his_seat_alone(SettingsData.Qualities quality, bool mirrorsWork)
+    [InlineData(1, SettingsData.Qualities.High, true)]
+    [InlineData(1, SettingsData.Qualities.Medium, false)]
+    [InlineData(Unreleased, SettingsData.Qualities.High, true)]
+    public void The_driver_sees_cabin_and_mirrors_from_his_seat_alone(int truckId, SettingsData.Qualities quality, bool mirrorsWork)
     {
-        var truck = TestRoad.Enter(prepare: () => SettingsData.Quality.Value = quality);
+        var truck = TestRoad.Enter(truckId, prepare: () => SettingsData.Quality.Value = quality);
         var (salon, body) = (truck.VehicleSalon!, truck.vehicleQualityController!.ExteriorController()!.MeshRenderer[0]);
         bool MirrorsLook() => salon.Object.AllInChildren<Camera>(true).Any(c => c.Enabled);
         var eye = truck.CameraChanger!.cam!.CurrentCamera!;

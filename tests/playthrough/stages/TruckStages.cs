@@ -6,7 +6,7 @@ using Haulvane.Game.Truck;
 
 namespace Haulvane.Playthrough.Stages;
 
-/// <summary>The player's truck on a plain: W A S D drive, C changes the view, the mouse turns it.</summary>
+/// <summary>The player's truck on a plain: W A S D drive, C changes the view, the mouse turns it. "HAULVANE_TRUCK" is the number of another one.</summary>
 public static class TruckStages
 {
     [Stage("drive", Frames = 90)]
@@ -88,7 +88,7 @@ public static class TruckStages
     {
         Objects.Destroy(Camera.Main?.Object);
         PaintLines();
-        if (screens) TestScreens.Enter(LoadMode.Additive); else TestRoad.Enter(mode: LoadMode.Additive);
+        if (screens) TestScreens.Enter(LoadMode.Additive); else TestRoad.Enter(int.Parse(Environment.GetEnvironmentVariable("HAULVANE_TRUCK") ?? "1"), mode: LoadMode.Additive);
     }
 
     /// <summary>Without them one doesn't see that one moves.</summary>

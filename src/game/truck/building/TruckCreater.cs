@@ -19,7 +19,7 @@ public static class TruckCreater
     {
         var cache = new AssetBundleCache();
         var template = Row(templateId);
-        var vehicle = Load(template, null, cache, template.type == TruckType.UNDER_DEVELOPMENT ? "" : template.cabin_prefab);
+        var vehicle = Load(template, null, cache, template.cabin_prefab);
         vehicle.vehicleQualityController!.SetGameState();
         vehicle.Template = template;
         vehicle.InitializeTurnMarker();
