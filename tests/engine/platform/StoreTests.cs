@@ -47,7 +47,7 @@ public sealed class StoreTests : IStoreListener, IDisposable
 
     void IStoreListener.OnInitialized(IStoreController controller) => this.controller = controller;
     void IStoreListener.OnInitializeFailed(StoreFailure reason, string message) => reports.Add($"start failed {reason}");
-    bool IStoreListener.ProcessPurchase(StoreProduct product) { reports.Add($"bought {product.Id}"); return true; }
+    bool IStoreListener.ProcessPurchase(StorePurchase purchase) { reports.Add($"bought {purchase.Product.Id}"); return true; }
     void IStoreListener.OnPurchaseFailed(StoreProduct product, PurchaseFailure reason) => reports.Add($"failed {product.Id} {reason}");
     void IStoreListener.OnDeferred(StoreProduct product) => reports.Add("deferred");
 

@@ -55,16 +55,53 @@ public sealed class StorePurchaseTests : EmulatorFixture
     {
         var gold = Balance.Hard.Value;
         Ask("hard_20", 1);
-        // The program ends between the payment and the game's answer.
+        Ask("hard_20", 1);
+        // The program ends between the payments and the game's answer.
         Store.Service.Begin(new Deaf(), [new("hard_20", ProductKind.Consumable, new Dictionary<string, string>())]);
         Loop.Step();
         Answer(true);
+        Answer(true);
 
         Restart();
-        Assert.Equal(gold + 20, Balance.Hard.Value);
+        Assert.Equal(gold + 40, Balance.Hard.Value);
 
         Restart();
-        Assert.Equal(gold + 20, Balance.Hard.Value);
+        Assert.Equal(gold + 40, Balance.Hard.Value);
+    }
+
+    /// <summary>Numbers are transactions of one product that the store reports.</summary>
+    [Theory]
+    [InlineData("ask 1 1", 1)]
+    [InlineData("ask 1 restart 1", 1)]
+    [InlineData("ask restart 1 1 restart 1", 1)]
+    [InlineData("ask lost 1 connected 1 1", 1)]
+    [InlineData("ask 1 ask 1 2", 2)]
+    [InlineData("ask ask 1 2 restart 2 1", 2)]
+    [InlineData("1 2 1 restart 3", 3)]
+    public void HoweverOftenAPaymentIsReportedItsGoodsComeOnce(string steps, int times)
+    {
+        var gold = Balance.Hard.Value;
+        Report(steps.Split(' '));
+        Assert.Equal(gold + (20 * times), Balance.Hard.Value);
+        Restart();
+        Assert.Equal(gold + (20 * times), Balance.Hard.Value);
+    }
+
+    private void Report(string[] steps)
+    {
+        foreach (var step in steps)
+        {
+            switch (step)
+            {
+                case "ask": Ask("hard_20", 1); break;
+                case "restart": Restart(); break;
+                case "lost": SocketControllerGame.Get.ClearSocket("test", true); break;
+                case "connected": SocketControllerGame.Get.ConnectToNewSocket(emulatorOffline: true); break;
+                default: MyIAP.instance.ProcessPurchase(new(step, new("hard_20", ProductKind.Consumable, 1.99m, "USD"))); break;
+            }
+            Loop.Step();
+            Loop.Step();
+        }
     }
 
     private void Restart()
@@ -76,6 +113,8 @@ public sealed class StorePurchaseTests : EmulatorFixture
 
     private void Open()
     {
+        SocketControllerGame.Get.ConnectToNewSocket(emulatorOffline: true);
+        Loop.Step();
         EnterGame();
         // Tables are read where they are first asked for.
         Assert.NotEmpty(BankTemplates.Instance.Templates);
@@ -102,7 +141,7 @@ public sealed class StorePurchaseTests : EmulatorFixture
     {
         public void OnInitialized(IStoreController controller) { }
         public void OnInitializeFailed(StoreFailure reason, string message) { }
-        public bool ProcessPurchase(StoreProduct product) => false;
+        public bool ProcessPurchase(StorePurchase purchase) => false;
         public void OnPurchaseFailed(StoreProduct product, PurchaseFailure reason) { }
         public void OnDeferred(StoreProduct product) { }
     }

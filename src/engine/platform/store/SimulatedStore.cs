@@ -32,8 +32,8 @@ public sealed class SimulatedStore : IStore, IStoreController
         {
             if (!products.Exists(p => p.Price > 0)) { listener.OnInitializeFailed(StoreFailure.NoProducts, "No product has a price."); return; }
             listener.OnInitialized(this);
-            foreach (var id in Unfinished())
-                if (products.Find(p => p.Id == id) is { } product) Deliver(product);
+            foreach (var line in Unfinished())
+                if (line.Split(' ') is [var id, var transaction] && products.Find(p => p.Id == id) is { } product) Deliver(new(transaction, product));
         });
     }
 
@@ -44,23 +44,26 @@ public sealed class SimulatedStore : IStore, IStoreController
         {
             if (!agreed) { Fail(product, PurchaseFailure.Cancelled); return; }
             product.IsOwned = product.Kind != ProductKind.Consumable;
-            Remember([.. Unfinished().Append(product.Id).Distinct()]);
-            Deliver(product);
+            var purchase = new StorePurchase(Guid.NewGuid().ToString("N"), product);
+            Remember([.. Unfinished(), Line(purchase)]);
+            Deliver(purchase);
         });
     }
 
-    public void Finish(StoreProduct product) => Remember([.. Unfinished().Where(id => id != product.Id)]);
+    public void Finish(StorePurchase purchase) => Remember([.. Unfinished().Where(line => line != Line(purchase))]);
 
-    private void Deliver(StoreProduct product)
+    private void Deliver(StorePurchase purchase)
     {
-        if (listener!.ProcessPurchase(product)) Finish(product);
+        if (listener!.ProcessPurchase(purchase)) Finish(purchase);
     }
+
+    private static string Line(StorePurchase purchase) => $"{purchase.Product.Id} {purchase.Transaction}";
 
     private static string[] Unfinished() => Preferences.GetString(UnfinishedKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
-    private static void Remember(string[] ids)
+    private static void Remember(string[] lines)
     {
-        Preferences.SetString(UnfinishedKey, string.Join('\n', ids));
+        Preferences.SetString(UnfinishedKey, string.Join('\n', lines));
         Preferences.Save();
     }
 

@@ -24,6 +24,10 @@ public sealed class StoreProduct(string id, ProductKind kind, decimal price, str
     public bool IsOwned { get; internal set; }
 }
 
+/// <summary>A product that somebody has paid for, once.</summary>
+/// <param name="Transaction">Its own number: the same whenever the store reports this purchase again, another one for the next of the same product.</param>
+public sealed record StorePurchase(string Transaction, StoreProduct Product);
+
 /// <summary>A service that sells products for money. All calls and reports are on the main thread.</summary>
 public interface IStore
 {
@@ -38,7 +42,7 @@ public interface IStoreController
     void Buy(StoreProduct product);
 
     /// <summary>The goods of a purchase that was not done at once have been handed out.</summary>
-    void Finish(StoreProduct product);
+    void Finish(StorePurchase purchase);
 
     /// <summary>Asks for what the player owns; products tell by <see cref="StoreProduct.IsOwned"/>.</summary>
     void Restore(Action<bool> done);
@@ -59,7 +63,7 @@ public interface IStoreListener
     /// Paid for. True: the goods are handed out, and the store is done with it. Otherwise it comes again at each start,
     /// until <see cref="IStoreController.Finish"/>.
     /// </summary>
-    bool ProcessPurchase(StoreProduct product);
+    bool ProcessPurchase(StorePurchase purchase);
     void OnPurchaseFailed(StoreProduct product, PurchaseFailure reason);
 
     /// <summary>The purchase waits for somebody's approval.</summary>

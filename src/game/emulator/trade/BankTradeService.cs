@@ -16,8 +16,10 @@ public sealed class BankTradeService : IBankTradeService
         if (checkPreconditions(categoryId, itemId) is not { } item) return;
         if (!Array.TrueForAll(item.bank_item_rewards, r => r.CanReward(player)) || !EmuServices.Prices.charge(player, item.price)) return;
         foreach (var reward in item.bank_item_rewards) reward.Reward(player);
-        // The store forgets a purchase that has been handed out.
-        if (item.IsIAP) PlayerService.save(player);
+        if (!item.IsIAP) return;
+        // The store forgets a purchase that has been handed out: by then it has to be on the disk.
+        PlayerService.save(player);
+        DAOHelper.Finish();
     }
 
     // The table's own look-ups pass over what is switched off; here the client is told.

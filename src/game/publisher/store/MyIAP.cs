@@ -92,12 +92,16 @@ public sealed class MyIAP : IStoreListener
         }
     }
 
-    public bool ProcessPurchase(StoreProduct product)
+    public bool ProcessPurchase(StorePurchase purchase)
     {
-        var isHandedOut = RunRequest(product.Id) || HandOut(product.Id);
-        if (isHandedOut) PurchaseMemory.Forget(product.Id);
-        else Log.Error($"{product.Id} is paid for, but no good of the bank belongs to it.");
-        Record(product.Id);
+        if (PurchaseMemory.IsHandedOut(purchase.Transaction)) return true;
+        // Nobody would take the order now. The store brings the purchase again when the game has found its way back.
+        if (!SocketControllerGame.Get.IsAllNormal) return false;
+        var product = purchase.Product.Id;
+        var isHandedOut = RunRequest(product) || HandOut(product);
+        if (isHandedOut) PurchaseMemory.HandedOut(purchase.Transaction);
+        else Log.Error($"{product} is paid for, but no good of the bank belongs to it.");
+        Record(product);
         return isHandedOut;
     }
 

@@ -3,11 +3,12 @@ using Haulvane.Engine;
 
 namespace Haulvane.Game.Publisher;
 
-/// <summary>What has been bought for money, and what has been paid for but not yet handed out. Outlives the process.</summary>
+/// <summary>What has been bought for money, what is to be handed out for it, and which payments are settled. Outlives the process.</summary>
 internal static class PurchaseMemory
 {
     private const string purchasedProductKey = "IAP_PurchasedProduct";
     private const string RequestedKey = "IAP_RequestedGood_";
+    private const string HandedOutKey = "IAP_HandedOut";
 
     public static List<string> Purchased()
     {
@@ -24,7 +25,7 @@ internal static class PurchaseMemory
         Preferences.Save();
     }
 
-    /// <summary>The good of the bank that a product stands for; kept until it is handed out, since tables may change meanwhile.</summary>
+    /// <summary>The good of the bank that a product stood for when it was last asked for: tables may change before it is paid.</summary>
     public static void Request(string product, int category, int item)
     {
         Preferences.SetString(RequestedKey + product, $"{category}:{item}");
@@ -35,9 +36,14 @@ internal static class PurchaseMemory
         Preferences.GetString(RequestedKey + product).Split(':') is [var c, var i] && int.TryParse(c, out var category) && int.TryParse(i, out var item)
             ? (category, item) : null;
 
-    public static void Forget(string product)
+    public static bool IsHandedOut(string transaction) => Transactions().Contains(transaction);
+
+    /// <summary>For good: no store promises to report a purchase once only.</summary>
+    public static void HandedOut(string transaction)
     {
-        Preferences.Delete(RequestedKey + product);
+        Preferences.SetString(HandedOutKey, string.Join('\n', Transactions().Append(transaction)));
         Preferences.Save();
     }
+
+    private static string[] Transactions() => Preferences.GetString(HandedOutKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
 }
