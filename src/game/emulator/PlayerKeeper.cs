@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Truck;
 using R3;
 
 namespace Haulvane.Game.Emulator;
@@ -18,7 +19,13 @@ public sealed class PlayerKeeper : Component
         _ = Persistent<PlayerKeeper>.Get;
     }
 
-    // A crash costs a minute at most.
+    /// <summary>
+    /// Whatever the player gives or gets is on the disk before he sees it. Not sooner than the answers have run: strength and repairs are
+    /// the truck's own, and a crash must not leave a used can beside an empty tank.
+    /// </summary>
+    public static void SaveAfterAnswers() => MainThread.Call(static () => { if (ServerEmulator.State == State.IN_GAME) Save(); });
+
+    // A crash costs a minute of the road at most.
     protected override void OnStart() => Observable.Interval(TimeSpan.FromMinutes(1), Clocks.Unscaled).Subscribe(static _ => Save()).AddTo(this);
 
     protected override void OnFocus(bool focused)
@@ -46,6 +53,9 @@ public sealed class PlayerKeeper : Component
 
     private static void Save()
     {
-        if (BuildSettings.Get.EmulatorEnabled) PlayerService.save(ServerEmulator.Player);
+        if (!BuildSettings.Get.EmulatorEnabled) return;
+        WorldTravel.CachePose?.Invoke();
+        PlayerResourceData.SaveResourcers();
+        PlayerService.save(ServerEmulator.Player);
     }
 }

@@ -92,10 +92,10 @@ public static class WorldInfo
     public static bool IsUseSavePoint() =>
         !BuildSettings.Get.HasForcedPatch && GameStartSettings.Instance.CurrentConfigGameStart.spawn_id == SpawnType.SavePoint && IsFirstLoad;
 
-    /// <summary>Writes the cached pose while the player is on the road.</summary>
+    /// <summary>Writes the cached pose while the player is on the road. It reaches the disk with the next save, so that nobody waits for it while driving.</summary>
     public static void SavePlayerPosition()
     {
-        if (!WorldTravel.IsTravelling && Status.Value == PlayerStatus.ROAD) SaveTravelPosition();
+        if (!WorldTravel.IsTravelling && Status.Value == PlayerStatus.ROAD) StorePose();
     }
 
     /// <summary>Takes the pose of the live truck, unless it has just been put somewhere else.</summary>
@@ -113,6 +113,12 @@ public static class WorldInfo
     /// <summary>Writes the cached pose, once for the process and once for this world.</summary>
     public static void SaveTravelPosition()
     {
+        StorePose();
+        Preferences.Save();
+    }
+
+    private static void StorePose()
+    {
         var (position, rotation, trailer) = (PlayerPosition, PlayerRotation, TrailerRotation);
         foreach (var suffix in new[] { "", World((int)CurrentPatch) })
         {
@@ -120,7 +126,6 @@ public static class WorldInfo
             StoredValues.SetQuaternion(Rotation + suffix, rotation);
             StoredValues.SetQuaternion(Trailer + suffix, trailer);
         }
-        Preferences.Save();
     }
 
     /// <summary>Makes it the current world and takes up the pose that was left there.</summary>
@@ -139,8 +144,8 @@ public static class WorldInfo
     public static void SavePlayerGaragePosition(GaragePointTemplate garage)
     {
         CurrentGarage = garage;
-        SavePlayerPointPosition(garage);
         PlayerResourceData.SaveResourcers();
+        SavePlayerPointPosition(garage);
     }
 
     public static void SavePlayerPointPosition(WorldPointTemplate point)

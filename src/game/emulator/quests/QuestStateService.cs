@@ -42,7 +42,6 @@ public sealed class QuestStateService : IQuestStateService
         EmuServices.QuestEvents.onEvent(player);
         EmuServices.QuestRewards.reward(player, quest, withAds, rewardRate, additional);
         RegionCampaign.RecordCompletion(player, quest);
-        PlayerService.save(player);
     }
 
     public void cancelQuest(Player player, int questId)

@@ -114,6 +114,8 @@ public static class DAOHelper
                 if (waiting == null) { isWriting = false; return; }
                 (save, waiting) = (waiting.Value, null);
             }
+            // What the truck keeps by itself lies in the preferences. It goes first: a crash between both gives the player something, and takes nothing.
+            Preferences.Save();
             Saving.Try(() => save.Folders.Replace(save.Files));
         }
     }

@@ -73,6 +73,8 @@ public sealed class UIEvacuatorController : Component
         // The trailer comes to stand behind the truck, not as it stood in the last run.
         WorldInfo.IsFirstTrailerLoad = false;
         WorldEvents.Teleport(pose.Position, pose.Rotation, true);
+        // It is saved together with the price, long before the wheels have found the ground.
+        WorldInfo.SavePlayerPosition(pose.Position, pose.Rotation, pose.Rotation);
     }
 
     public Waypoint? FindClosestPoint(Vector3 position)
