@@ -19,7 +19,8 @@ internal sealed class ProfilePage(UISettingsController controller) : Piece
         var coins = new Text("0") { Name = "Coins", Place = Place.Sized(0, 26), Style = TypeStyle.Heading, Fits = true };
         var purse = new Row { Name = "Purse", Place = Place.Hung(Edge.Right, 0, 0, 150, 56), Align = TextAlign.Right, Children = [new Icon("truck") { Name = "Icon", Place = Place.Sized(28, 28), Color = Palette.Amber }, coins] };
 
-        var pages = new[] { "Instagram", "Facebook", "VK", "Discord", "Telegram" }.Select(name => new Button(name) { Name = name }).ToArray();
+        var pages = new[] { ("Instagram", "photo"), ("Facebook", "letter-f"), ("VK", "letters-vk"), ("Discord", "chat"), ("Telegram", "paper-plane") }
+            .Select(page => new Button(page.Item1) { Name = page.Item1, Icon = page.Item2 }).ToArray();
         var reward = new Text { Name = "Reward", Place = Place.Inset(52, 0, 0, 0), Style = TypeStyle.Button, Color = Palette.Gold };
         var rewardLine = new Piece { Name = "Reward line", Place = Place.Sized(0, 40), Children = [new Icon("currency-hard") { Name = "Icon", Place = Place.Hung(Edge.Left, 10, 0, 28, 28), Color = Palette.Gold }, reward] };
         Button policy = new(Words.Key("settings.policy")) { Name = "Policy" }, consent = new(Words.Key("settings.consent")) { Name = "Consent" };
@@ -29,7 +30,7 @@ internal sealed class ProfilePage(UISettingsController controller) : Piece
             Children =
             [
                 new SettingRow("driver", "label.settings.name", field, keys) { Name = "Name row" }, error, new SettingRow("info", "settings.account", id, purse) { Name = "Account row" },
-                new SettingRow("privacy", "label.settings.privacy", Side(policy, consent)) { Name = "Privacy row" }, new Piece { Name = "Pages", Place = Place.Sized(0, 72), Children = [Side(pages)] }, rewardLine,
+                new SettingRow("privacy", "label.settings.privacy", Side(policy, consent)) { Name = "Privacy row" }, new Piece { Name = "Gap", Place = Place.Sized(0, 16) }, new Piece { Name = "Pages", Place = Place.Sized(0, 56), Children = [Side(pages)] }, rewardLine,
             ],
         }.Build(o.Transform);
 

@@ -87,7 +87,7 @@ public sealed class WindowTests : UITest
     }
 
     [Fact]
-    public void The_key_that_opened_the_bank_is_the_one_that_is_lit()
+    public void The_lit_key_is_that_of_the_counter_at_which_the_bank_is_open()
     {
         Open<UIBankController>(BankScreen.Make);
         var bar = Open<UIMainTopBarWindow>(TopBar.Make);
@@ -96,7 +96,12 @@ public sealed class WindowTests : UITest
         Assert.Equal([false, true], Lit());
         bar.BankSoftBtn();
         Assert.Equal([true, false], Lit());
-        Objects.Find<UIBankWindow>()!.Hide();
+        var bank = Objects.Find<UIBankWindow>()!;
+        bank.NextSelect();
+        Assert.Equal([false, false], Lit());
+        bank.SelectBankObject((int)BankTopBarTab.HARD);
+        Assert.Equal([false, true], Lit());
+        bank.Hide();
         Run(0.1f);
         Assert.Equal([false, false], Lit());
     }

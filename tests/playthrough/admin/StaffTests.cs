@@ -68,8 +68,10 @@ public sealed class StaffTests : IDisposable
     public void Commands_change_the_player_and_switches_the_world()
     {
         Start(TargetMarket.GOOGLE_TEST);
+        Assert.NotNull(driver.Find("TunefoldButton"));
         driver.Click("AdminButton");
         driver.Run(0.2f);
+        Assert.Null(driver.Find("TunefoldButton"));
 
         var money = Balance.Soft.Value;
         Press("Money", "+");

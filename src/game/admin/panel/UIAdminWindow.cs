@@ -16,11 +16,17 @@ public sealed class UIAdminWindow : UIWindow
 {
     public enum AdminWindows { Player = 0, World = 1, Shop = 2, EventLog = 3, ErrorLog = 4 }
 
+    private static UIAdminWindow? open;
+
     public UIAdminTab[] _windows = [];
 
     private readonly Dictionary<string, Action> _commandActions = [];
     [NotScene] private UIAdminTab? _currentWindow;
     [NotScene] private SocketControllerGame? _controllerGame;
+
+    static UIAdminWindow() => Services.OnReset(static () => open = null);
+
+    public static bool IsOpen => open.Exists();
 
     /// <summary>Whether this player may see it at all.</summary>
     public static bool IsOffered => BuildSettings.Get.IsDevelopment || Profile.AccessLevel.Value == AccessLevelType.ADMIN;
@@ -62,6 +68,10 @@ public sealed class UIAdminWindow : UIWindow
         base.Hide();
         _currentWindow?.Hide();
     }
+
+    protected override void OnEnable() => open = this;
+
+    protected override void OnDisable() => open = null;
 
     public void SendPacket(string command, params string[] commandParams) => _controllerGame!.Send(new CM_ADMIN_COMMAND(command, string.Join(' ', commandParams)));
 

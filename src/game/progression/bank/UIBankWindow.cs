@@ -41,6 +41,7 @@ public sealed class UIBankWindow : ManagedShowable
         var category = Array.Find(BankTemplates.Instance.Templates, b => b.id == tab) ?? _topBar!.Categories.FirstOrDefault();
         if (category == SelectedBankObj) _slotScroll!.UpdateVisual(); else if (category != null) SelectBankObject(category);
         _topBar!.UpdateVisual();
+        LightKey();
     }
 
     public void SelectBankObject(BankObject category)
@@ -49,6 +50,7 @@ public sealed class UIBankWindow : ManagedShowable
         (SelectedBankObj, GetActiveStateMenu) = (category, (BankTopBarTab)category.id);
         _topBar!.SetSelect(category);
         _slotScroll!.SetBankGoods(category);
+        LightKey();
     }
 
     public void NextSelect() => Step(1);
@@ -78,6 +80,13 @@ public sealed class UIBankWindow : ManagedShowable
         _topBar?.Clear();
         _slotScroll?.Clear();
     }
+
+    private void LightKey() => UIMainTopBarController.Instance?.UIMainTopBarWindow!.SetBankCounter(this, GetActiveStateMenu switch
+    {
+        BankTopBarTab.SOFT => CurrencyType.Soft,
+        BankTopBarTab.HARD => CurrencyType.Hard,
+        _ => CurrencyType.None,
+    });
 
     private void Step(int by)
     {

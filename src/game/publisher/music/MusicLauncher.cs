@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Garage;
 using Haulvane.Game.Truck;
@@ -48,8 +49,8 @@ internal sealed class MusicLauncher
         var header = HeaderAnchor.Exists() ? HeaderAnchor : null;
         surface.Enabled = header != null || Scenes.Active.Name != SceneLoader.StartScreen;
         var (isRoad, isHeader) = (IsOnTheRoad(), header is { Object.Active: true });
-        // Other windows have keys of their own in that corner.
-        rect.Object.SetActive(!CanvasLoading.IsVisible && !UIWorldSelection.IsOpen && (isRoad || isHeader || CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.OTHER));
+        // Other windows have keys of their own in that corner, and not all of them are on the stack.
+        rect.Object.SetActive(!CanvasLoading.IsVisible && !UIWorldSelection.IsOpen && !UIAdminWindow.IsOpen && (isRoad || isHeader || CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.OTHER));
         if (!rect.Object.ActiveSelf) return;
         if (isRoad) PutBesideTow();
         else if (isHeader) Align(header!, new(header!.Rect.Right + Beside, header.Rect.Center.Y), Size);

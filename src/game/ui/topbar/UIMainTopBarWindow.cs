@@ -81,10 +81,15 @@ public sealed class UIMainTopBarWindow : BaseShowable
     {
         PutOut();
         if (CurrentTopBarWindow is { } before && before.Exists() && before.IsShown && before != showable) before.Hide();
-        if (showable == null || ButtonOf(showable) is not { } button) return;
-        button.SetActive(true);
-        lit = button;
-        CurrentTopBarWindow = showable;
+        if (showable != null) Light(showable);
+    }
+
+    /// <summary>The bank has a key for each money, and none for its other counters.</summary>
+    public void SetBankCounter(ManagedShowable bank, CurrencyType currency)
+    {
+        counter = currency;
+        PutOut();
+        Light(bank);
     }
 
     /// <summary>The window itself stays as it is.</summary>
@@ -130,6 +135,14 @@ public sealed class UIMainTopBarWindow : BaseShowable
 
     private TopButton? ButtonOf(ManagedShowable window) => TopButtons.Find(b => b.Type == window.Type && (b.Currency == CurrencyType.None || b.Currency == counter));
 
+    private void Light(ManagedShowable window)
+    {
+        if (ButtonOf(window) is not { } button) return;
+        button.SetActive(true);
+        lit = button;
+        CurrentTopBarWindow = window;
+    }
+
     private void PutOut()
     {
         lit?.SetActive(false);
@@ -138,11 +151,7 @@ public sealed class UIMainTopBarWindow : BaseShowable
 
     private void OpenDailyGifts(bool byItself) => Open(UIHooks.OpenDailyGifts is { } open ? () => open(byItself) : null, "daily_gifts.today");
 
-    private void OpenBank(CurrencyType currency)
-    {
-        counter = currency;
-        Open(UIHooks.OpenBank is { } open ? () => open(currency) : null, "maintopbar.bank");
-    }
+    private void OpenBank(CurrencyType currency) => Open(UIHooks.OpenBank is { } open ? () => open(currency) : null, "maintopbar.bank");
 
     private void Open(Action? screen, string nameKey)
     {
