@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Haulvane.Content.Vehicles;
 
 /// <summary>
-/// Vinyls (stuck on) and skins (all over) for cabs. The picture goes round the cab: its outer thirds are the sides with the front towards the middle,
+/// Vinyls (stuck on) and skins (all over) for cabs. Both leave enough of the paint to be seen: the player has paid for it. The picture goes round the cab: its outer thirds are the sides with the front towards the middle,
 /// so each is painted for one half and mirrored. Windows lie between 70 and 300 from the top.
 /// </summary>
 internal static class TruckDecalPictures
@@ -71,10 +71,11 @@ internal static class TruckDecalPictures
         }
     }
 
+    /// <summary>The truck's own colour is the sky; towards the horizon the evening glows through it.</summary>
     private static void Postcard(SKCanvas c)
     {
-        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 420), [SKColor.Parse("#24506E"), SKColor.Parse("#D98A5C"), SKColor.Parse("#FFD08A")], [0, 0.7f, 1], SKShaderTileMode.Clamp) })
-            c.DrawRect(0, 0, Middle, High, sky);
+        using (var glow = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 290), new(0, 410), [SKColor.Parse("#00FF9E5C"), SKColor.Parse("#B0FF9E5C"), SKColor.Parse("#FFFFD08A")], [0, 0.5f, 1], SKShaderTileMode.Clamp) })
+            c.DrawRect(0, 290, Middle, High, glow);
         c.Disk("#FFE7B0", 110, 338, 44);
         c.Fill("#7C5A6B", (0, 380), (70, 330), (140, 384), (230, 318), (330, 396), (420, 352), (Middle, 390), (Middle, High), (0, High));
         c.Fill("#4A4A5C", (0, 430), (90, 396), (200, 436), (300, 400), (420, 442), (Middle, 420), (Middle, High), (0, High));
@@ -82,17 +83,21 @@ internal static class TruckDecalPictures
         c.Fill("#E9DCC0", (0, 488), (Middle, 478), (Middle, 483), (0, 493));
     }
 
+    /// <summary>Conductors on a board of the truck's own colour; a dark edge keeps them readable on any.</summary>
     private static void Circuit(SKCanvas c)
     {
-        c.Fill("#1C2430", (0, 0), (Middle, 0), (Middle, High), (0, High));
+        const string Edge = "#1C2430";
         var dice = new Dice(11);
         for (var i = 0; i < 34; i++)
         {
             float x = dice.Next(0, 32) * 16, y = dice.Next(0, 32) * 16, along = dice.Next(2, 9) * 16, up = dice.Next(-3, 4) * 16;
             var color = i % 5 == 0 ? "#5FC3C9" : i % 3 == 0 ? "#F3ECDC" : "#E8642A";
-            c.Line(color, 4, (x, y), (x + along, y), (x + along + MathF.Abs(up), y + up), (x + along * 1.6f + MathF.Abs(up), y + up));
+            (float, float)[] way = [(x, y), (x + along, y), (x + along + MathF.Abs(up), y + up), (x + along * 1.6f + MathF.Abs(up), y + up)];
+            c.Line(Edge, 10, way);
+            c.Disk(Edge, x, y, 10);
+            c.Line(color, 4, way);
             c.Disk(color, x, y, 7);
-            c.Disk("#1C2430", x, y, 3);
+            c.Disk(Edge, x, y, 3);
         }
     }
 }

@@ -120,7 +120,12 @@ public class QuestStateTests : EmulatorFixture
         ConditionVariables.Number(template);
         var quest = new QuestState(new QuestInfo { QuestId = 5, QuestStatus = QuestStatusEnum.Started }, template);
         var timer = new SceneObject("Timer").Add<QuestUpdaterTimer>();
-        var reports = Enumerable.Range(0, 40).SelectMany(_ => timer.Tick([quest], 1)).Select(p => p.ToString());
-        Assert.Equal(["11", "22", "25"], reports.Select(r => System.Text.RegularExpressions.Regex.Match(r!, "\"timeInSeconds\": (\\d+)").Groups[1].Value));
+        string[] expected = ["11", "22", "25"];
+        Assert.Equal(expected, Reports());
+        // Given up and taken anew, it is told from the beginning.
+        quest.Progress.AdditionalRewardsTimerExpire!.Value = 0;
+        Assert.Equal(expected, Reports());
+
+        List<string> Reports() => [.. Enumerable.Range(0, 40).SelectMany(_ => timer.Tick([quest], 1)).Select(p => System.Text.RegularExpressions.Regex.Match(p.ToString()!, "\"timeInSeconds\": (\\d+)").Groups[1].Value)];
     }
 }

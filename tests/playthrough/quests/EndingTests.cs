@@ -3,10 +3,12 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
+using Haulvane.Game.Garage;
 using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Playthrough.Driver;
+using Haulvane.Playthrough.Garage;
 using Haulvane.Protocol;
 
 namespace Haulvane.Playthrough.Quests;
@@ -27,8 +29,7 @@ public sealed class EndingTests
         var quest = Take(driver, Joinery);
         Assert.Equal(Fragile, quest.Template.id);
         var money = Balance.Soft.Value;
-        quest.Progress.AdditionalRewardsCargoDurability!.Value.Value = 45;
-        driver.WaitFor(() => TestRoad.Truck.TrailerVC == null, "the end", 10);
+        Ruin();
         driver.Run(0.3f);
         driver.Picture("ending 1 ruined");
         IsFree(driver, money);
@@ -37,6 +38,13 @@ public sealed class EndingTests
         // It waits where it began.
         Place(driver, Point(Joinery), -20);
         Assert.Equal(Fragile, Take(driver, Joinery).Template.id);
+        Ruin();
+
+        void Ruin()
+        {
+            QuestsData.GetCurrentMainQuest()!.Progress.AdditionalRewardsCargoDurability!.Value.Value = 45;
+            driver.WaitFor(() => TestRoad.Truck.TrailerVC == null, "the end", 10);
+        }
     }
 
     [Fact]
@@ -63,6 +71,60 @@ public sealed class EndingTests
         Assert.Equal(QuestStatusEnum.Available, QuestsData.GetStatus(quest.Template.id));
         Assert.Equal(8, Balance.Hard.Value);
         IsFree(driver, money);
+    }
+
+    [Fact]
+    public void Travelling_to_a_garage_gives_a_delivery_up_after_a_question()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        LobbyController.StartsInGarage = true;
+        var garage = GaragePointsTemplates.Instance.GetTemplate(2)!;
+        ServerEmulator.Player!.garagesStorage.add(garage.id, new(garage, PersistentState.NEW));
+        InstanceManager<ICurrencyService>.GetInstance().increase(ServerEmulator.Player, Game.Emulator.CurrencyType.HARD, 5);
+        var quest = Take(driver, Joinery).Template.id;
+        var money = Balance.Soft.Value;
+        driver.Click("Minimap/Map");
+        driver.Run(1);
+        Objects.Find<MapRule>()!.SetFocusOnPosition(garage.PointPosition(), 0.1f);
+        driver.Run(1);
+        Objects.Find<UIMapMarkersManager>()!.WorldPointMarkers.First(m => garage.IsSamePlace(m.PointTemplate)).Object.Name = "Own garage";
+
+        // Declined, the delivery goes on.
+        driver.Click("Own garage");
+        driver.Click("Sign window/Keys/Travel");
+        driver.Run(0.3f);
+        driver.Picture("ending 5 garage question");
+        driver.Click("Leave delivery/Stay");
+        driver.Run(1);
+        Assert.Equal((QuestStatusEnum.Started, 5, money), (QuestsData.GetStatus(quest), Balance.Hard.Value, Balance.Soft.Value));
+        Assert.NotNull(TestRoad.Truck.TrailerVC);
+
+        driver.Click("Sign window/Keys/Travel");
+        driver.Click("Leave delivery/Travel");
+        driver.WaitFor(() => GameHooks.IsGarageActive() && !CanvasLoading.IsVisible, "the garage", 120);
+        IsGivenUp();
+        Assert.Equal((4, money), (Balance.Hard.Value, Balance.Soft.Value));
+        GarageSteps.WaitForGarage(driver);
+        driver.Picture("ending 6 in the garage");
+
+        // So it stays tomorrow, and outside stands the truck alone.
+        var (gold, coins) = (Balance.Hard.Value, Balance.Soft.Value);
+        driver.Quit().StartGame(inGarage: true);
+        GarageSteps.WaitForGarage(driver);
+        IsGivenUp();
+        Assert.Equal((gold, coins), (Balance.Hard.Value, Balance.Soft.Value));
+        GarageSteps.DriveOff(driver);
+        WaitForRoad(driver);
+        IsFree(driver, coins);
+        Assert.True(Vector3.Distance(TestRoad.Truck.Transform.Position, garage.TruckPosition()) < 10);
+        driver.Picture("ending 7 before the garage");
+
+        void IsGivenUp()
+        {
+            Assert.Equal(QuestStatusEnum.Available, QuestsData.GetStatus(quest));
+            Assert.True(Vector3.Distance(WorldInfo.PlayerPosition, garage.TruckPosition()) < 10);
+        }
     }
 
     [Fact]

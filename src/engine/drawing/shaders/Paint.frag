@@ -40,7 +40,8 @@ void surface(inout Surface s)
     vec3 paint = texture(_MainTex, texCoord).rgb * (_SelectColor < 0.0 ? _Color.rgb : texture(_CarColors, vec2(_SelectColor, 0.5)).rgb);
     vec4 vinyl = texture(_VinilTex, texCoord * _VinilTex_ST.xy + _VinilTex_ST.zw);
     vec4 skin = texture(_SkinTex, texCoord * _SkinTex_ST.xy + _SkinTex_ST.zw);
-    s.color *= linear(mix(mix(paint, vinyl.rgb, vinyl.a), skin.rgb, skin.a));
+    // What is stuck on lies on top of a livery: both were paid for.
+    s.color *= linear(mix(mix(paint, skin.rgb, skin.a), vinyl.rgb, vinyl.a));
 
     vec3 toEye = normalize(eye - place);
     float flat_view = 1.0 - max(dot(s.normal, toEye), 0.0);

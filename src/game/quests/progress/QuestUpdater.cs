@@ -52,7 +52,10 @@ public abstract class QuestUpdaterTick : Component
         foreach (var quest in questsState)
         {
             if (quest.Status != QuestStatusEnum.Started || Advance(quest, Scale * deltaTime) is not var (value, limit)) continue;
-            var (now, last) = (Math.Min((int)value, limit), GetLastSendValue(quest.Template.id));
+            var now = Math.Min((int)value, limit);
+            // What has fallen belongs to a delivery that was taken anew.
+            if (now < GetLastSendValue(quest.Template.id)) SetLastSendValue(quest.Template.id, 0);
+            var last = GetLastSendValue(quest.Template.id);
             if (now - last <= DELTA_TO_SEND && (now != limit || now == last)) continue;
             SetLastSendValue(quest.Template.id, now);
             packets.Add(Report(quest.Template.id, now));
