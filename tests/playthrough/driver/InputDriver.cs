@@ -39,7 +39,7 @@ public sealed class InputDriver : IDisposable
     /// <summary>A test before may have left the window in another size.</summary>
     private static void RestoreSize()
     {
-        if (!Screen.IsOpen || (Screen.Width, Screen.Height) == Display.Size) return;
+        if (!Screen.IsOpen || (Screen.Width, Screen.Height) == Display.Size && !Screen.IsFullScreen) return;
         Screen.SetSize(Display.Size.Width, Display.Size.Height);
         for (var i = 0; i < 200 && (Screen.Width, Screen.Height) != Display.Size; i++)
         {

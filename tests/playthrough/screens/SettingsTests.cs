@@ -49,12 +49,56 @@ public sealed class SettingsTests
         driver.Picture("settings 7 closed");
 
         var sound = SettingsData.SoundVolume.Value;
-        driver.Quit().StartGame(asksForSettings: true);
+        Pull(driver, (1000, 600));
+        driver.Quit();
+        OpenNewWindow(driver);
+        driver.StartGame(asksForSettings: true);
         Arrive(driver);
+        WaitForSize(driver, (1000, 600));
         driver.Run(1);
         Assert.Null(driver.Find("Before the first drive"));
         Assert.Equal((sound, SettingsData.Qualities.Low, SettingsData.ScaleOfNotation.MPH, MobileInputManager.InputType.SteeringWheel, SettingsData.Languages.RU, "Anna7"),
             (SettingsData.SoundVolume.Value, SettingsData.Quality.Value, SettingsData.Scale.Value, SettingsData.InputType.Value, SettingsData.Language.Value, Profile.Name.Value));
+    }
+
+    [Fact]
+    public void The_full_screen_and_the_window_behind_it_come_back()
+    {
+        using var driver = new InputDriver();
+        if (!driver.HasWindow) return;
+        Pull(driver, (900, 500));
+        DesktopDisplaySettings.Select(windowed: false);
+        driver.Quit();
+        OpenNewWindow(driver);
+        Assert.False(Screen.IsFullScreen);
+        DesktopDisplaySettings.Restore();
+        driver.WaitFor(() => Screen.IsFullScreen, "the full screen");
+        WaitForSize(driver, (Screen.DisplayWidth, Screen.DisplayHeight));
+        DesktopDisplaySettings.Select(windowed: true);
+        WaitForSize(driver, (900, 500));
+        Assert.False(Screen.IsFullScreen);
+    }
+
+    private static void Pull(InputDriver driver, (int Width, int Height) size)
+    {
+        Screen.SetSize(size.Width, size.Height);
+        WaitForSize(driver, size);
+    }
+
+    /// <summary>The window's system answers when it has time.</summary>
+    private static void WaitForSize(InputDriver driver, (int Width, int Height) size)
+    {
+        if (driver.HasWindow) driver.WaitFor(() => (Screen.Width, Screen.Height) == size, $"{size}");
+    }
+
+    /// <summary>As the next process does, in its own first size.</summary>
+    private static void OpenNewWindow(InputDriver driver)
+    {
+        if (!driver.HasWindow) return;
+        // Within one process the drawing library takes the next window for a full one too.
+        Pull(driver, (1280, 720));
+        GameWindow.Close();
+        Assert.True(GameWindow.Open("Again"));
     }
 
     private static void Arrive(InputDriver driver) => driver.WaitFor(() => !CanvasLoading.IsVisible && Objects.Find<UISettingsController>() != null && TestRoadIsThere(), "the road", 90);
@@ -79,8 +123,7 @@ public sealed class SettingsTests
         driver.Run(0.2f);
         driver.Click("Display/settings_window.display.windowed");
         driver.WaitFor(() => !Screen.IsFullScreen, "the window");
-        Screen.SetSize(size.Width, size.Height);
-        driver.WaitFor(() => (Screen.Width, Screen.Height) == size, "the old size");
+        Pull(driver, size);
         // The change takes the focus for a moment, and with it what was pressed.
         driver.Run(1);
     }

@@ -9,20 +9,31 @@ public static class DesktopDisplaySettings
     private const float LargestShare = 0.85f;
     private const int WidestAtFirst = 1600;
 
+    /// <summary>The window's size when the player had not yet pulled at it.</summary>
+    private static (int Width, int Height) given;
+
     public static bool IsSupported => OperatingSystem.IsWindows() || OperatingSystem.IsMacOS() || OperatingSystem.IsLinux();
     public static bool IsWindowed => !Screen.IsFullScreen;
 
     [AtStart(StartPhase.BeforeFirstScene)]
-    public static void Restore() { if (IsSupported && Preferences.Has(ModeKey)) Apply(Preferences.GetInt(ModeKey) == 1); }
+    public static void Restore()
+    {
+        given = (Screen.Width, Screen.Height);
+        if (IsSupported && Preferences.Has(ModeKey)) Apply(Preferences.GetInt(ModeKey) == 1);
+    }
+
+    /// <summary>At the end of the program. A window that nobody has touched opens next time as on the first day.</summary>
+    public static void KeepSize()
+    {
+        if (!IsSupported || !IsWindowed || (Screen.Width, Screen.Height) == given) return;
+        StoreSize();
+        Preferences.SetInt(ModeKey, 1);
+    }
 
     public static void Select(bool windowed)
     {
         if (!IsSupported) return;
-        if (IsWindowed && !windowed)
-        {
-            Preferences.SetInt(WidthKey, Screen.Width);
-            Preferences.SetInt(HeightKey, Screen.Height);
-        }
+        if (IsWindowed && !windowed) StoreSize();
         Preferences.SetInt(ModeKey, windowed ? 1 : 0);
         Preferences.Save();
         Apply(windowed);
@@ -31,7 +42,7 @@ public static class DesktopDisplaySettings
     public static void Apply(bool windowed)
     {
         var (width, height) = (Screen.DisplayWidth > 0 ? Screen.DisplayWidth : Screen.Width, Screen.DisplayHeight > 0 ? Screen.DisplayHeight : Screen.Height);
-        if (windowed) (width, height) = WindowSize(width, height);
+        if (windowed) given = (width, height) = WindowSize(width, height);
         Screen.SetSize(width, height, !windowed);
     }
 
@@ -42,6 +53,12 @@ public static class DesktopDisplaySettings
         var width = Math.Min(WidestAtFirst, Math.Min(mostWidth, Nearest(mostHeight * 16 / 9f)));
         var height = Nearest(width * 9 / 16f);
         return (Stored(WidthKey, width, mostWidth), Stored(HeightKey, height, mostHeight));
+    }
+
+    private static void StoreSize()
+    {
+        Preferences.SetInt(WidthKey, Screen.Width);
+        Preferences.SetInt(HeightKey, Screen.Height);
     }
 
     private static int Stored(string key, int fallback, int most) => Preferences.GetInt(key, fallback) is var value && value > 0 ? Math.Min(value, most) : fallback;

@@ -48,6 +48,8 @@ public sealed class UISettingsController : Component
 
     protected override void OnFocus(bool focused) { if (focused) _uiSettingsSocialController!.ReturnFromPage(); }
 
+    protected override void OnQuit() => DesktopDisplaySettings.KeepSize();
+
     protected override void OnDestroy()
     {
         if (UIHooks.OpenSettings == Show) UIHooks.OpenSettings = null;
