@@ -26,7 +26,7 @@ public static class GameScreens
     {
         var own = CanvasOf(screen);
         var wasShown = screen.Object.Active;
-        if (!wasShown) Guard(Samples.Of(screen.Name) ?? screen.Show);
+        if (!wasShown) (Samples.Of(screen.Name) ?? screen.Show)();
         // What stays away without the place or the quest that it speaks of is seen as it is packaged.
         var opened = new List<SceneObject>();
         for (var t = screen.Transform; t != null; t = t.Parent)
@@ -38,7 +38,7 @@ public static class GameScreens
         {
             foreach (var canvas in others) if (canvas.Exists()) canvas.Enabled = true;
             foreach (var o in opened) o.SetActive(false);
-            if (!wasShown) Guard(screen.Hide);
+            if (!wasShown) screen.Hide();
         });
     }
 
@@ -47,12 +47,6 @@ public static class GameScreens
         UiCanvas? outermost = null;
         for (var t = part.Transform; t != null; t = t.Parent) outermost = t.Object.Get<UiCanvas>() ?? outermost;
         return outermost!;
-    }
-
-    private static void Guard(Action action)
-    {
-        try { action(); }
-        catch (Exception e) { Console.WriteLine(e.GetType().Name + ": " + e.Message); }
     }
 
     private sealed class Ending(Action end) : IDisposable

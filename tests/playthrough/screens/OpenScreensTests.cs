@@ -15,6 +15,7 @@ public sealed class OpenScreensTests
         // Only the screens are looked at.
         foreach (var camera in Objects.All<Camera>()) camera.Enabled = false;
         var findings = new HashSet<string>();
+        PlatformLog.Written += (message, stack, level) => { if (level == LogLevel.Exception) findings.Add(message + "\n" + stack); };
         foreach (var language in new[] { "EN", "RU", "DE", "AR", TestTexts.Longer })
         {
             TestTexts.Use(language);

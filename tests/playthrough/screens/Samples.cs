@@ -43,6 +43,9 @@ public static class Samples
     [Sample("Journal")]
     private static void Journal() => QuestEvent.Journal(Yard);
 
+    [Sample("Travel to garage")]
+    private static void Travel() => UIHooks.TravelToGarage!(GaragePointsTemplates.Instance.Templates[0], true);
+
     [Sample("Dialogs")]
     private static void Dialog()
     {
