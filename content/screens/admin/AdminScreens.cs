@@ -17,7 +17,8 @@ public static class AdminScreens
     {
         var (window, cubes) = (new UIAdminWindow(), DamageCubes());
         var (events, errors) = (LogPages.Events(window), LogPages.Errors(window));
-        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(cubes), ShopPage.Make(window), events[0], errors[0]];
+        var (open, lights) = (Movable("AdminButton", "ADMIN", 0), Movable("LightButton", "LIGHTS", 110));
+        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(cubes, open, lights), ShopPage.Make(window), events[0], errors[0]];
         string[] names = ["PLAYER", "WORLD", "SHOP", "EVENTS", "LOG"];
         var keys = names.Select((name, i) => new Piece
         {
@@ -35,8 +36,7 @@ public static class AdminScreens
             Name = "Panel", Place = Place.Inset(14), Plate = "window", IsHidden = true,
             Children = [.. keys, speed, close, new Piece { Name = "Pages", Place = Place.Inset(16, 74, 16, 14), Children = pages }],
         };
-        var open = new Piece { Name = "AdminButton", Place = Place.Hung(Edge.Top, 0, 0, 96, 36), Plate = "glass", Children = [new Text("ADMIN") { Style = TypeStyle.Caption, Align = TextAlign.Center }], IsHidden = true };
-        var canvas = new ScreenCanvas { Name = "AdminPanel", Order = AboveWindows, Children = [open, events[1], errors[1], frame] };
+        var canvas = new ScreenCanvas { Name = "AdminPanel", Order = AboveWindows, Children = [open, lights, events[1], errors[1], frame] };
         canvas.Build(null);
         cubes.Transform.SetParent(canvas.Object.Transform);
 
@@ -48,9 +48,7 @@ public static class AdminScreens
             keys[i].Get<UiButton>().Wired.To(window.ShowWindow, i);
         }
         close.Get<UiButton>().Wired.To(window.Hide);
-        var button = new UIMoveBtn();
-        open.Object.Add(button);
-        button.Pressed.To(window.ClickOpen);
+        open.Get<UIMoveBtn>().Pressed.To(window.ClickOpen);
 
         var controller = new UIAdminController { _uiAdminWindow = window };
         foreach (var part in new Component[]
@@ -59,6 +57,13 @@ public static class AdminScreens
         }) canvas.Object.Add(part);
         return canvas.Object;
     }
+
+    /// <summary>At the upper edge, until somebody pulls it elsewhere.</summary>
+    private static Piece Movable(string name, string caption, float x) => new()
+    {
+        Name = name, Place = Place.Hung(Edge.Top, x, 0, 96, 36), Plate = "glass", IsHidden = true, Parts = [new UIMoveBtn()],
+        Children = [new Text(caption) { Style = TypeStyle.Caption, Align = TextAlign.Center }],
+    };
 
     /// <summary>Ahead of the truck, side by side: light, heavier, heavy.</summary>
     private static SceneObject DamageCubes()

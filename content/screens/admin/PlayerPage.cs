@@ -11,7 +11,7 @@ internal static class PlayerPage
     public static Piece Make(UIAdminWindow window) => Page("PlayerPage",
         [Amount("Money", new UIAdminSoftCurrency(), window), Amount("Gold", new UIAdminHardCurrency(), window), Amount("Experience", new UIAdminExperience(), window), Amount("Level", new UIAdminLevel(), window)],
         [Quests(window)],
-        [Small(window), Command(window), Push(window), Build()]);
+        [Small(window), Command(window), Push(window), Build(window)]);
 
     private static Piece Amount(string name, AddSubstract logic, UIAdminWindow window) => Card(name, p =>
     {
@@ -70,9 +70,11 @@ internal static class PlayerPage
         return [logic];
     }, Across(Field("Delay"), Field("Profile")), Across(Field("Headline")), Across(Field("Words")), Across(Key("Send")));
 
-    private static Piece Build() => Card("Build", p =>
+    private static Piece Build(UIAdminWindow window) => Card("Build", p =>
     {
         var send = new UISendLog();
+        // It would cover the question.
+        p.Press("Send log", window.Hide);
         p.Press("Send log", send.SendLog);
         return [new UIAdminBuildInfo { _textInfo = p.Get<UiLabel>("Info") }, send];
     }, Note("Info", 250), Across(Key("Send log")));

@@ -1,3 +1,4 @@
+using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
 using Haulvane.Game.Admin;
 using Haulvane.Game.UI;
@@ -20,7 +21,7 @@ internal static class WorldPage
         ("Wheel returns", (l, f) => l._inputSteeringReturnSpeed = f), ("Wheel turns", (l, f) => l._inputSteeringRotationSpeed = f), ("Tilt", (l, f) => l._inputAccelerationSensitivity = f),
     ];
 
-    public static Piece Make(SceneObject cubes) => Page("WorldPage", [Teleport(), Switches(), Traffic()], [Clock(), Quality(), Resources(cubes), Trailer()], [Resolution(), Tuning()]);
+    public static Piece Make(SceneObject cubes, Piece open, Piece lights) => Page("WorldPage", [Teleport(), Switches(open, lights), Traffic()], [Clock(), Quality(), Resources(cubes), Trailer()], [Resolution(), Tuning()]);
 
     private static Piece Teleport() => Card("Teleport", p =>
     {
@@ -35,19 +36,25 @@ internal static class WorldPage
     }, [.. Search("Place"), Across(Field("X"), Field("Y"), Field("Z")), Across(Key("Go", ButtonKind.Main), Key("To the start")), Across(Switch("On the map"), Switch("All places")), Note("Here"),
         new Text("There is no road here") { Name = "No road", Place = Place.Sized(0, 24), Color = Palette.Amber, Style = TypeStyle.Caption }]);
 
-    private static Piece Switches() => Card("Switches", p =>
+    private static Piece Switches(Piece open, Piece lights) => Card("Switches", p =>
     {
-        var (god, traffic, control, fly, light, adverts) = (new UIAdminGOD { _godToggle = p.Get<UiToggle>("Invulnerable") }, new UIAdminTraffic(), new UIAdminChangeControll(),
-            new UIAdminSetActiveFlyMod { _toggle = p.Get<UiToggle>("Flying truck") }, new UIAdminSetActiveLight(), new UIAdminAds());
+        var (god, traffic, control, fly, adverts) = (new UIAdminGOD { _godToggle = p.Get<UiToggle>("Invulnerable") }, new UIAdminTraffic(), new UIAdminChangeControll(),
+            new UIAdminSetActiveFlyMod { _toggle = p.Get<UiToggle>("Flying truck") }, new UIAdminAds());
+        var light = new UIAdminSetActiveLight { _toggle = p.Get<UiToggle>("Key for roof lights"), _button = lights.Object };
+        var admin = new UIAdminSetActive { _object = open.Object };
         god._godToggle.Wired.To(god.SetActiveGOD);
         fly._toggle.Wired.To(fly.OnValueChange);
         p.Press("Traffic", traffic.OnValueChange);
         p.Press("Steering", control.ChangeControll);
-        p.Press("Roof lights", light.OnClick);
+        light._toggle.Wired.To(light.OnValueChange);
+        lights.Get<UIMoveBtn>().Pressed.To(light.OnClick);
+        p.Get<UiToggle>("Key of this panel").IsOn = true;
+        p.Get<UiToggle>("Key of this panel").Wired.To(admin.OnValueChange);
         p.Press("Advert", adverts.ShowInterstitial);
         p.Press("Paid advert", adverts.ShowRewardedVideo);
-        return [god, traffic, control, fly, light, adverts];
-    }, Across(Switch("Invulnerable"), Switch("Flying truck")), Across(Key("Traffic"), Key("Steering")), Across(Key("Roof lights"), Key("Advert"), Key("Paid advert")));
+        return [god, traffic, control, fly, adverts, light, admin];
+    }, Across(Switch("Invulnerable"), Switch("Flying truck")), Across(Switch("Key for roof lights"), Switch("Key of this panel")),
+        Across(Key("Traffic"), Key("Steering")), Across(Key("Advert"), Key("Paid advert")));
 
     private static Piece Traffic() => Card("Traffic", p =>
     {
@@ -100,7 +107,12 @@ internal static class WorldPage
         return [logic];
     }, Note("Values", 62), Across(Key("Rest +"), Key("Fuel +"), Key("Repair +")), Across(Key("Rest -"), Key("Fuel -"), Key("Repair -")), Across(Key("Fill everything"), Key("Damage cubes")));
 
-    private static Piece Trailer() => Card("Trailer, here alone", p => [p.Searches(new UIAdminTrailersSwitch(), "Trailer")], Search("Trailer"));
+    private static Piece Trailer() => Card("Trailer, here alone", p =>
+    {
+        var simple = new UIAdminTrailerSimpleAttach { TrailerDropdown = p.Get<UiDropdown>("Kind") };
+        simple.TrailerDropdown.Wired.To(simple.TrailerAttachDropdownChange);
+        return [p.Searches(new UIAdminTrailersSwitch(), "Trailer"), simple];
+    }, [.. Search("Trailer"), Across(new Dropdown(["None", .. Trailers.All.Select(t => t.Name)]) { Name = "Kind", Style = TypeStyle.Button.Sized(16) })]);
 
     private static Piece Tuning() => Card("Tuning of this truck", p =>
     {

@@ -70,6 +70,7 @@ internal static class CameraItems
         var toggle = new AdditionalCameraToggle { MainCamera = camera, AdditionalCamera = near };
         eye.Add(toggle);
         eye.Add(new GetTempRT { _overlayCamera = near });
+        eye.Add(new ChangeCamResolution { _overlayCamera = near, Enabled = false });
         var orbit = new OrbitalCam
         {
             CamTargets = [VehicleRig.Spot("Ahead", new(0, 3.1f, 1), root), VehicleRig.Spot("Behind", new(0, 3.1f, -1), root), VehicleRig.Spot("Driver", driversEye, root), VehicleRig.Spot("Rear of the truck", new(0, 2.5f, -4.5f), root), VehicleRig.Spot("Rear of the train", new(0, 2.5f, -12), root)],

@@ -23,6 +23,9 @@ public sealed class BuildSettings
     public bool ForcePatch;
     public PatcheType currentPatch = PatcheType.Switzerland;
     public string DeployURL = "http://localhost";
+
+    /// <summary>Where players' builds go. A development build that goes there too sends its log without a window when client and server disagree.</summary>
+    public string ProductionDeployURL = "";
     public AssetBundlesMode AssetBundlesMode = AssetBundlesMode.COMPLETE;
 
     /// <summary>Every client message goes to the emulator in the client.</summary>

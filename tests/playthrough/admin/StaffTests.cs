@@ -3,6 +3,8 @@ using Haulvane.Engine;
 using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Garage;
+using Haulvane.Game.Quests;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
@@ -12,7 +14,7 @@ using Haulvane.Protocol;
 
 namespace Haulvane.Playthrough.Admin;
 
-/// <summary>The staff's panel in the real game: what is pressed there changes what the player has and where he is.</summary>
+/// <summary>Every key and switch of the staff's panel, pressed in the real game, changes what the player has, where he is, or what he sees.</summary>
 public sealed class StaffTests : IDisposable
 {
     private readonly InputDriver driver = new();
@@ -21,171 +23,38 @@ public sealed class StaffTests : IDisposable
 
     private static VehicleController Truck => Objects.Find<TruckSpawner>()!._vehicleChanger!.CurrentVehicle.Value!;
 
-    private void Start(TargetMarket market)
-    {
-        BuildSettings.Get.markets.market = market;
-        driver.StartGame();
-        driver.WaitFor(() => !CanvasLoading.IsVisible && WorldInfo.Status.Value == PlayerStatus.ROAD, "the road", 90);
-        driver.Run(1);
-    }
-
-    private void Press(string card, string key)
-    {
-        // Columns scroll by themselves.
-        var target = Objects.All<UiRect>().Select(r => r.Object).First(o => o.Name == key && Above(o).Any(a => a.Name == card));
-        var scroll = target.GetUpwards<UiScroll>()!;
-        for (var at = 1f; at >= 0 && !IsSeen(target, scroll); at -= 0.25f)
-        {
-            scroll.Position = new(0, at);
-            driver.Run(0.1f);
-        }
-        driver.Click(string.Join('/', Above(target).TakeWhile(o => o.Name != card).Select(o => o.Name).Reverse().Prepend(card).Append(key)));
-        driver.Run(0.1f);
-    }
-
-    private static IEnumerable<SceneObject> Above(SceneObject o)
-    {
-        for (var t = o.Transform.Parent; t != null; t = t.Parent) yield return t.Object;
-    }
-
-    private static bool IsSeen(SceneObject o, UiScroll scroll)
-    {
-        var (middle, view) = (o.Get<UiRect>()!.ToScreen(o.Get<UiRect>()!.Rect.Center), scroll.View!);
-        return view.Rect.Contains(view.FromScreen(middle));
-    }
-
-    /// <summary>Writes over what stands in a field.</summary>
-    private void Write(string card, string field, string text)
-    {
-        Press(card, field);
-        driver.Hold(0.04f, Key.LeftControl, Key.A);
-        driver.Type(text);
-        driver.Press(Key.Enter);
-        driver.Run(0.1f);
-    }
+    private static bool Stands(WorldPointTemplate place) => Truck.Active && Vector3.Distance(Truck.Transform.Position, place.TruckPosition()) < 5;
 
     [Fact]
-    public void Commands_change_the_player_and_switches_the_world()
+    public void The_page_of_the_player_gives_and_takes()
     {
-        Start(TargetMarket.GOOGLE_TEST);
+        var panel = new StaffPanel(driver);
         Assert.NotNull(driver.Find("TunefoldButton"));
-        driver.Click("AdminButton");
-        driver.Run(0.2f);
+        panel.Open("PLAYER");
         Assert.Null(driver.Find("TunefoldButton"));
-
-        var money = Balance.Soft.Value;
-        Press("Money", "+");
-        Press("Gold", "+");
-        Press("Gold", "-");
-        Assert.Equal((money + 100, 0), (Balance.Soft.Value, Balance.Hard.Value));
-        Press("Experience", "+");
-        Assert.Equal(100, Profile.Experience.Value);
-        var level = Profile.Level.Value;
-        Press("Level", "+");
-        Assert.Equal(level + 1, Profile.Level.Value);
-        money = Balance.Soft.Value;
-        Write("Any command", "Command", "Add_Currency_Soft");
-        Write("Any command", "Parameters", "250");
-        Press("Any command", "Send");
-        Assert.Equal(money + 250, Balance.Soft.Value);
-        Press("Gifts", "No licences");
-        Assert.False(PlayerLicense.HasLicenses(ConfigGameserver.Instance.DefaultLicenseId));
         driver.Picture("staff 1 player");
+        var (soft, level) = (Balance.Soft.Value, Profile.Level.Value);
+        panel.Try("Money", ("+", () => Balance.Soft.Value == soft + 100), ("-", () => Balance.Soft.Value == soft));
+        panel.Try("Gold", ("+", () => Balance.Hard.Value == 100), ("-", () => Balance.Hard.Value == 0));
+        panel.Try("Experience", ("+", () => Profile.Experience.Value == 100), ("-", () => Profile.Experience.Value == 0));
+        panel.Try("Level", ("+", () => Profile.Level.Value == level + 1), ("-", () => Profile.Level.Value == level));
+        panel.Command("Decrease_Fuel", "20");
+        var fuel = Balance.Gas.Value;
+        panel.Try("Gifts", ("Fill fuel", () => Balance.Gas.Value >= fuel + 20), ("Next gift", () => PlayerDailyGifts.DayNumber == 2), ("No licences", () => PlayerLicense.GetAllLicenses().Count == 0));
 
-        driver.Click("SHOP tab");
-        driver.Run(0.15f);
-        // A part of the name leaves one in the list, and the whole name takes it.
-        var wanted = TruckTemplates.Instance.Templates.First(t => t.type != TruckType.UNDER_DEVELOPMENT && PlayerTrucksList.GetTruck(t.id) == null);
-        Write("Trucks", "Trucks field", wanted.GetFullName().ToLowerInvariant());
-        Press("Trucks", "Add");
-        Press("Trucks", "Level +");
-        Assert.Equal(wanted.start_level + 1, PlayerTrucksList.GetTruck(wanted.id)!.Level.Value);
-        driver.Picture("staff 3 shop");
-        Press("Trucks", "Delete");
-        Assert.Null(PlayerTrucksList.GetTruck(wanted.id));
-        Write("Active truck", "Active field", wanted.GetFullName());
-        driver.Run(1);
-        Assert.Equal((wanted.id, wanted.id), (PlayerTrucksList.ActiveTruckId, Truck.Template!.id));
-        Write("Trailers", "Trailers field", "Flatbed");
-        Press("Trailers", "Add");
-        Press("Trailers", "Level +");
-        Assert.Equal(2, PlayerTrailerList.GetTrailer(2)!.Level.Value);
-        Write("Trailer levels", "Levels field", "Flatbed");
-        Press("Trailer levels", "-");
-        Assert.Equal(1, PlayerTrailerList.GetTrailer(2)!.Level.Value);
-        Press("Supplies", "+");
-        Assert.Equal(3, PlayerInventory.Items[0].Count);
-
-        driver.Click("WORLD tab");
-        driver.Run(0.15f);
-        Press("Clock and weather", "Rain");
-        Assert.Equal(WeatherType.Rainy, GameTime.Weather);
-        Press("Fuel, rest and repair", "Repair -");
-        Assert.Equal(0.75f, PlayerResourceData.DurabilityResource!.Value.Value / PlayerResourceData.DurabilityResource.MaxValue, 0.02f);
-        Press("Fuel, rest and repair", "Fill everything");
-        for (var i = 0; i < 2; i++) Press("Fuel, rest and repair", "Damage cubes");
-        Assert.Single(Objects.All<Body>(), b => b.Object.Tag == "HeavyObject");
-        var (cars, rays) = (Objects.Find<CarAmountSlider>(), Objects.Find<RaySlider>());
-        (cars!.Get<UiSlider>()!.Value, rays!.Get<UiSlider>()!.Value) = (12.7f, 7.2f);
-        Assert.Equal((12, "/ 12.7", 7), (SimpleSpawner.CarCapacity, cars.CarCapacityText!.Text, SimpleCarPhysics.RayCount));
-        Press("Switches", "Invulnerable");
-        Assert.True(TruckHooks.IsGOD());
-        Press("Switches", "Traffic");
-        Assert.Null(Objects.Find<SimpleSpawner>());
-        Press("Switches", "Flying truck");
-        Assert.False(Truck.Enabled);
-        Press("Switches", "Flying truck");
-        Write("Tuning of this truck", "Most power", "12,5");
-        Press("Tuning of this truck", "Apply");
-        Assert.Equal(12.5f, Truck.engine.maxPower);
-        Press("Tuning of this truck", "As built");
-        Assert.NotEqual(12.5f, Truck.engine.maxPower);
-        Press("Trailer, here alone", "Trailer list");
-        driver.Run(0.15f);
-        driver.Picture("staff 2 world");
-        driver.Press(Key.Escape);
-        Write("Trailer, here alone", "Trailer field", "Flatbed");
-        Assert.True(Truck.trailer.attached);
-
-        var places = QuestPointTemplates.Instance.GetWayPointsTemplateInPatch(1).Where(p => p.waypoint_type == WayPointType.MAIN).ToArray();
-        var (first, place) = (places[0], places[^1]);
-        Write("Teleport", "Place field", place.name.Replace("Switzerland: ", ""));
-        Press("Teleport", "Go");
-        driver.WaitFor(() => Truck.Active && Vector3.Distance(Truck.Transform.Position, place.TruckPosition()) < 5, "the truck at " + place.name);
-
-        Press("Teleport", "On the map");
-        driver.Click("Panel/Close");
-        UIHooks.OpenMap!();
-        driver.Run(1);
-        driver.Picture("staff 4 map");
-        Objects.All<UIAdminMapPoint>(true).First(p => p.Compare(first)).Teleport();
-        driver.WaitFor(() => Truck.Active && Vector3.Distance(Truck.Transform.Position, first.TruckPosition()) < 5, "the truck at " + first.name);
-        Objects.Find<Haulvane.Game.Map.UIMapController>()!.CloseAtGame();
-        driver.Run(0.2f);
-        driver.Click("AdminButton");
-
-        driver.Click("LOG tab");
-        driver.Run(0.15f);
-        driver.Click("Collect");
-        PlatformLog.Info("a line for the staff");
-        PlatformLog.Error("an error for the staff");
-        driver.Run(0.2f);
-        driver.Picture("staff 5 log");
-        driver.Click("Panel/Close");
-        driver.Run(0.2f);
-        driver.Picture("staff 5 small log");
-        driver.Click("Entry(Clone)");
-        Assert.Contains("\n", Objects.Find<UIAdminWindow>()!.Object.SelfAndDescendants().First(o => o.Name == "Info" && o.Active).Get<UiLabel>()!.Text);
-        driver.Click("Messages");
-        driver.Run(0.15f);
-        Assert.DoesNotContain(Objects.All<AdminLogLine>(), l => l._text!.Text.Contains("a line for the staff"));
-        Assert.Contains(Objects.All<AdminLogLine>(), l => l._text!.Text.Contains("an error for the staff"));
+        panel.Write("Push message", "Headline", "Road works");
+        panel.Try("Push message", ("Send", () => panel.Lines.Exists(l => l.EndsWith("ADMIN Send_Push Command not found"))));
+        panel.Try("Build", ("Send log", () => LogCatcher.Instance.UILogSendQuestion!._panelQuestion!.Active));
+        panel.Check();
+        // Without an address nothing can arrive, and it says so.
+        driver.Click("Question/Send");
+        driver.Click("Progress/Close");
     }
 
     [Fact]
-    public void A_delivery_is_taken_done_and_forgotten_and_the_reset_makes_a_new_player()
+    public void Deliveries_are_taken_done_and_forgotten_and_the_reset_makes_a_new_player()
     {
-        Start(TargetMarket.GOOGLE_TEST);
+        var panel = new StaffPanel(driver);
         // Two quick presses at the upper edge, beside the button.
         SyntheticInput.Move(new(900, Screen.Height - 6));
         for (var i = 0; i < 2; i++)
@@ -196,17 +65,34 @@ public sealed class StaffTests : IDisposable
             driver.Run(0.03f);
         }
         driver.Run(0.2f);
+        static string Title(int id) => $"{id}. " + Localization.GetText(QuestTemplates.Instance.GetQuestTemplate(id)!.title);
+        static Func<bool> Is(int id, QuestStatusEnum status) => () => QuestsData.GetStatus(id) == status;
         // The second one asks for the first.
-        Write("Deliveries", "Delivery field", "1002. " + Localization.GetText(QuestTemplates.Instance.GetQuestTemplate(1002)!.title));
-        Press("Deliveries", "Unlock");
-        driver.Run(1);
-        driver.Picture("staff 6 deliveries");
-        Assert.Equal(QuestStatusEnum.Completed, QuestsData.GetStatus(1001));
-        Press("Deliveries", "Delete all");
-        Assert.Equal(QuestStatusEnum.Available, QuestsData.GetStatus(1001));
+        panel.Write("Deliveries", "Delivery field", Title(1002));
+        panel.Try("Deliveries", ("Unlock", Is(1001, QuestStatusEnum.Completed)));
+        panel.Try("Deliveries", ("Delete all", Is(1001, QuestStatusEnum.Available)));
+        void Choose(int id) => panel.Write("Deliveries", "Delivery field", Title(id));
+        static bool IsThere(int id) => Stands(QuestCollection.Instance.GetStartPoint(QuestTemplates.Instance.GetQuestTemplate(id)!, [])!);
+        Choose(1004);
+        panel.Try("Deliveries", ("Start", () => Is(1004, QuestStatusEnum.Started)() && IsThere(1004)), ("Complete", Is(1004, QuestStatusEnum.Completed)));
+        // One that is offered already begins where it waits.
+        Choose(1001);
+        panel.Try("Deliveries", ("Start", () => IsThere(1001)), ("Delete all", Is(1004, QuestStatusEnum.Invisible)));
+        Choose(1004);
+        panel.Try("Deliveries", ("Start", Is(1004, QuestStatusEnum.Started)), ("Cancel", Is(1004, QuestStatusEnum.Invisible)));
+        Choose(1004);
+        panel.Try("Deliveries", ("Start", Is(1004, QuestStatusEnum.Started)), ("Cancel all", Is(1004, QuestStatusEnum.Invisible)));
+        Choose(1004);
+        panel.Try("Deliveries", ("Start", Is(1004, QuestStatusEnum.Started)), ("Complete all", Is(1004, QuestStatusEnum.Rewarded)));
+        panel.Try("Deliveries", ("To the next passenger", () => panel.Lines.Exists(l => l.EndsWith("Миссий с попутчиками нет"))), ("Ids in journal", () => UIAdminQuest.ShowQuestIdInJournal.Value));
+        panel.Check();
+        panel.Press("Deliveries", "Done ones");
+        Assert.Equal([Title(1004)], Objects.Find<UIAdminQuestSelectQuest>()!._uiDropdownSearchBar!.Options);
+        driver.Picture("staff 6 done ones");
+        panel.Check();
 
-        Press("Money", "+");
-        Press("Any command", "Reset account");
+        panel.Press("Money", "+");
+        panel.Press("Any command", "Reset account");
         driver.WaitFor(() => CanvasLoading.IsVisible, "the start");
         driver.WaitFor(() => !CanvasLoading.IsVisible && WorldInfo.Status.Value == PlayerStatus.ROAD, "the road again", 90);
         Assert.Equal(ConfigGameserver.Instance.DefaultSoft, Balance.Soft.Value);
@@ -214,9 +100,169 @@ public sealed class StaffTests : IDisposable
     }
 
     [Fact]
+    public void The_page_of_the_shop_gives_and_takes()
+    {
+        var panel = new StaffPanel(driver);
+        panel.Open("PLAYER");
+        static int Upgrades() => PlayerTrucksList.GetActiveTruck()!.Improvements.Count;
+        var parts = TruckImprovementTemplates.Instance.Templates.Where(t => t.truck_id == PlayerTrucksList.ActiveTruckId).DistinctBy(t => t.target_detail_id).Take(3).ToArray();
+        foreach (var part in parts) panel.Command("Add_Improvement", part.id.ToString());
+        Assert.Equal(3, Upgrades());
+        panel.Turn("SHOP");
+        panel.Write("Upgrades", "Part field", TruckDetailTypeTemplates.Instance.Templates.First(d => d.id == parts[1].target_detail_id).detail);
+        panel.Try("Upgrades", ("Take out", () => Upgrades() == 2 && !PlayerTrucksList.GetActiveTruck()!.Improvements.ContainsKey(parts[1].id)), ("Take out all", () => Upgrades() == 0));
+        // A part of the name leaves one in the list, and the whole name takes it.
+        var wanted = TruckTemplates.Instance.Templates.First(t => t.type != TruckType.UNDER_DEVELOPMENT && PlayerTrucksList.GetTruck(t.id) == null);
+        int? TruckLevel() => PlayerTrucksList.GetTruck(wanted.id)?.Level.Value;
+        panel.Write("Trucks", "Trucks field", wanted.GetFullName().ToLowerInvariant());
+        panel.Try("Trucks", ("Add", () => TruckLevel() == wanted.start_level), ("Level +", () => TruckLevel() == wanted.start_level + 1), ("Level -", () => TruckLevel() == wanted.start_level));
+        driver.Picture("staff 3 shop");
+        panel.Try("Trucks", ("Delete", () => TruckLevel() == null));
+        panel.Write("Active truck", "Active field", wanted.GetFullName());
+        driver.WaitFor(() => Truck.Template!.id == wanted.id, "the other truck");
+        Assert.Equal(wanted.id, PlayerTrucksList.ActiveTruckId);
+
+        static int? TrailerLevel() => PlayerTrailerList.GetTrailer(2)?.Level.Value;
+        panel.Write("Trailers", "Trailers field", "Flatbed");
+        panel.Try("Trailers", ("Add", () => TrailerLevel() == 1), ("Level +", () => TrailerLevel() == 2), ("Level -", () => TrailerLevel() == 1), ("Delete", () => TrailerLevel() == null), ("Add", () => TrailerLevel() == 1));
+        panel.Write("Trailer levels", "Levels field", "Flatbed");
+        panel.Try("Trailer levels", ("+", () => TrailerLevel() == 2), ("-", () => TrailerLevel() == 1), ("Delete", () => TrailerLevel() == null));
+        panel.Try("Supplies", ("+", () => PlayerInventory.Items[0].Count == 3), ("-", () => PlayerInventory.Items[0].Count == 2));
+        panel.Check();
+    }
+
+    [Fact]
+    public void The_page_of_the_world_changes_truck_and_surroundings()
+    {
+        var panel = new StaffPanel(driver);
+        panel.Open("WORLD");
+        static float Part(AbstractResource? resource) => resource!.Value.Value / resource.MaxValue;
+        const string Resources = "Fuel, rest and repair";
+        foreach (var (name, resource) in new (string, Func<AbstractResource?>)[] { ("Rest", () => PlayerResourceData.EnergyResource), ("Fuel", () => PlayerResourceData.FuelResource), ("Repair", () => PlayerResourceData.DurabilityResource) })
+        {
+            panel.Try(Resources, (name + " -", () => Part(resource()) is > 0.7f and < 0.8f));
+            panel.Try(Resources, (name + " +", () => Part(resource()) > 0.97f));
+            panel.Press(Resources, name + " -");
+        }
+        panel.Try(Resources, ("Fill everything", () => Part(PlayerResourceData.EnergyResource) > 0.97f && Part(PlayerResourceData.FuelResource) > 0.97f && Part(PlayerResourceData.DurabilityResource) > 0.97f));
+        for (var i = 0; i < 2; i++) panel.Press(Resources, "Damage cubes");
+        Assert.Single(Objects.All<Body>(), b => b.Object.Tag == "HeavyObject");
+
+        panel.Try("Clock and weather", ("Rain", () => GameTime.Weather == WeatherType.Rainy), ("Clouds", () => GameTime.Weather == WeatherType.Overcast), ("Clear", () => GameTime.Weather == WeatherType.Clear));
+        panel.Try("Clock and weather", ("Clock", () => !GameTime.IsActive), ("Time", () => GameTime.HourFloat is > 11.5f and < 12.5f));
+        panel.Try("Quality", ("Ultra", () => SettingsData.Quality.Value == SettingsData.Qualities.Ultra), ("Higher", () => SettingsData.Quality.Value == SettingsData.Qualities.Very_High),
+            ("High", () => SettingsData.Quality.Value == SettingsData.Qualities.High), ("Medium", () => SettingsData.Quality.Value == SettingsData.Qualities.Medium), ("Low", () => SettingsData.Quality.Value == SettingsData.Qualities.Low));
+
+        var rays = Objects.Find<RaySlider>()!;
+        panel.Try("Traffic", ("Most cars", () => SimpleSpawner.CarCapacity is > 18 and < 22));
+        // It stands in its middle already.
+        rays.Get<UiSlider>()!.Value = 7.2f;
+        Assert.Equal((7, "7.2"), (SimpleCarPhysics.RayCount, rays.RayCountText!.Text));
+        var sharp = Objects.Find<ChangeCamResolution>(true)!;
+        panel.Try("Points to the inch", ("Second", () => sharp is { Enabled: true, TargetDpi: > 150 and < 170 }));
+        panel.Try("Switches", ("Invulnerable", () => TruckHooks.IsGOD()), ("Traffic", () => Objects.Find<SimpleSpawner>() == null), ("Flying truck", () => !Truck.Enabled), ("Flying truck", () => Truck.Enabled));
+        var steering = SettingsData.InputType.Value;
+        panel.Try("Switches", ("Steering", () => SettingsData.InputType.Value != steering), ("Paid advert", () => panel.Lines.Exists(l => l.EndsWith("ShowRewardedVideo result: True"))));
+        panel.Press("Switches", "Advert");
+        panel.Try("Switches", ("Key of this panel", () => driver.Find("AdminButton") == null), ("Key of this panel", () => driver.Find("AdminButton") != null));
+
+        panel.Write("Tuning of this truck", "Most power", "12,5");
+        panel.Try("Tuning of this truck", ("Apply", () => Truck.engine.maxPower == 12.5f), ("As built", () => Truck.engine.maxPower != 12.5f));
+        driver.Picture("staff 2 world");
+        panel.Write("Trailer, here alone", "Trailer field", "Flatbed");
+        Assert.True(Truck.trailer.attached);
+        panel.Press("Trailer, here alone", "Kind");
+        driver.Run(0.2f);
+        driver.Picture("staff 2 trailers");
+        driver.Press(Key.Escape);
+        panel.Check();
+    }
+
+    [Fact]
+    public void The_truck_goes_where_the_staff_want_it()
+    {
+        var panel = new StaffPanel(driver);
+        panel.Open("WORLD");
+        var places = QuestPointTemplates.Instance.GetWayPointsTemplateInPatch(1).Where(p => p.waypoint_type == WayPointType.MAIN).ToArray();
+        var place = places[^1];
+        panel.Write("Teleport", "Place field", place.name.Replace("Switzerland: ", ""));
+        panel.Press("Teleport", "Go");
+        driver.WaitFor(() => Stands(place), "the truck at " + place.name);
+        panel.Press("Teleport", "To the start");
+        driver.WaitFor(() => Vector3.Distance(Truck.Transform.Position, WorldInfo.GetCurrentPatch()!.StartPosition) < 5, "the truck at its start");
+
+        panel.Try("Teleport", ("On the map", () => UIAdminTeleport.IsMapPoint.Value), ("All places", () => UIAdminTeleport.IsMapPointAll.Value));
+        driver.Click("Panel/Close");
+        UIHooks.OpenMap!();
+        driver.Run(1);
+        driver.Picture("staff 4 map");
+        WorldPointTemplate PlaceOf(UIAdminMapPoint sign) => QuestPointTemplates.Instance.Templates.First(sign.Compare);
+        static Vector2 Middle(UIAdminMapPoint sign) => sign.Get<UiRect>()!.ToScreen(sign.Get<UiRect>()!.Rect.Center);
+        var sign = Objects.All<UIAdminMapPoint>().First(s => !Stands(PlaceOf(s)) && Gestures.ElementUnder(Middle(s))?.Transform.IsWithin(s.Transform) == true);
+        SyntheticInput.Move(Middle(sign));
+        SyntheticInput.ButtonDown();
+        driver.Run(0.1f);
+        SyntheticInput.ButtonUp();
+        driver.WaitFor(() => Stands(PlaceOf(sign)), "the truck at the place of the sign");
+        panel.Check();
+    }
+
+    [Fact]
+    public void Events_and_errors_are_collected_in_two_lists()
+    {
+        var panel = new StaffPanel(driver);
+        panel.Open("LOG");
+        driver.Click("Collect");
+        PlatformLog.Info("a line for the staff");
+        PlatformLog.Error("an error for the staff");
+        driver.Run(0.2f);
+        driver.Picture("staff 5 log");
+        driver.Click("Panel/Close");
+        driver.Run(0.2f);
+        driver.Picture("staff 5 small log");
+        driver.Click("Entry(Clone)");
+        Assert.Contains("\n", Objects.Find<UIAdminWindow>()!.Object.SelfAndDescendants().First(o => o.Name == "Info" && o.Active).Get<UiLabel>()!.Text);
+        bool Says(string text) => Objects.All<AdminLogLine>().Any(l => l._text!.Text.Contains(text));
+        driver.Click("Messages");
+        driver.Run(0.15f);
+        Assert.Equal((false, true), (Says("a line for the staff"), Says("an error for the staff")));
+        driver.Click("Errors");
+        driver.Run(0.15f);
+        Assert.False(Says("an error for the staff"));
+        driver.Click("Errors");
+        driver.Click("Clear");
+        driver.Run(0.15f);
+        Assert.False(Says("an error for the staff"));
+
+        panel.Turn("EVENTS");
+        driver.Click("Collect");
+        panel.Turn("PLAYER");
+        panel.Press("Money", "+");
+        panel.Turn("EVENTS");
+        Assert.True(Says("Получено 100ед. Soft"));
+    }
+
+    [Fact]
+    public void The_roof_lights_of_the_truck_on_display_have_a_key_of_their_own()
+    {
+        var panel = new StaffPanel(driver, inGarage: true);
+        panel.Open("WORLD");
+        panel.Try("Switches", ("Key for roof lights", () => driver.Find("LightButton") != null));
+        driver.Click("Panel/Close");
+        driver.Picture("staff 7 garage");
+        var truck = Objects.Find<LobbyController>()!.lobbyView!.GetVehicleByWindow(CurrentWindow.ActiveWindowType.Value)!.vehicleQualityController!;
+        truck.StylingInstal(StylingTemplates.Instance.Templates.First(t => t.item?.styling_item_roof is { roof_name: "Valley" }));
+        driver.Click("LightButton");
+        Assert.True(truck.CabineController()!.StylingObjects!.RoofLights()!.active);
+        driver.Click("LightButton");
+        Assert.False(truck.CabineController()!.StylingObjects!.RoofLights()!.active);
+        panel.Check();
+    }
+
+    [Fact]
     public void Players_neither_see_it_nor_may_they_use_it()
     {
-        Start(TargetMarket.GOOGLE);
+        _ = new StaffPanel(driver, TargetMarket.GOOGLE);
         Assert.Null(driver.Find("AdminButton"));
         var money = Balance.Soft.Value;
         Objects.Find<UIAdminWindow>(true)!.SendPacket("Add_Currency_Soft", "100");

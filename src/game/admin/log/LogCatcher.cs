@@ -35,7 +35,11 @@ public sealed class LogCatcher : Component
         ProjectUpdater.Overlays.Add(SetUp);
         ProjectUpdater.SetAutoSend = static on => Instance.AutoSend = on;
         UIHooks.SendLog = static prefix => SendLog(prefix, false);
-        Emulator.SyncErrors.Report = static difference => UISyncError.Instance.SendLog("Sync error: " + difference);
+        Emulator.SyncErrors.Report = static difference =>
+        {
+            if (BuildSettings.Get is { DeployURL.Length: > 0 } build && build.DeployURL == build.ProductionDeployURL) SendLog("sync_", quietSend: true);
+            else UISyncError.Instance.SendLog("Sync error: " + difference);
+        };
     }
 
     public void Initialize()

@@ -183,7 +183,12 @@ public sealed class UIAdminCustomCommand : Component
     public void ClickSendReset()
     {
         if (BuildSettings.Get.EmulatorOffline) _uiAdminWindow!.AddActionToCommand(Reset, AccountReset.ResetComplite);
-        else SocketControllerGame.Get.Connected += SocketConnected;
+        else
+        {
+            // Once, however often it is pressed.
+            SocketControllerGame.Get.Connected -= SocketConnected;
+            SocketControllerGame.Get.Connected += SocketConnected;
+        }
         _uiAdminWindow!.SendPacket(Reset);
     }
 

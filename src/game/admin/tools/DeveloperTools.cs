@@ -53,7 +53,7 @@ public sealed class FPSCounter : Component
         while (true)
         {
             var (time, count) = (Time.RealTime, frames);
-            yield return Wait.RealSeconds(_frequency);
+            yield return Wait.Seconds(_frequency);
             FramesPerSec = Rate(count, time);
             FramesPerSecMin = Math.Min(FramesPerSecMin, FramesPerSec);
             FramesPerSecMax = Math.Max(FramesPerSecMax, FramesPerSec);

@@ -41,10 +41,22 @@ public sealed class UIAdminSetActiveFlyMod : Component
     protected override void OnStart() => OnValueChange();
 }
 
-/// <summary>The roof lights of the truck on display.</summary>
+/// <summary>Shows or hides anything.</summary>
+public sealed class UIAdminSetActive : Component
+{
+    public SceneObject? _object;
+
+    public void OnValueChange() => _object!.SetActive(!_object.ActiveSelf);
+}
+
+/// <summary>A key for the roof lights of the truck on display, which stands outside the panel while it is wanted.</summary>
 public sealed class UIAdminSetActiveLight : Component
 {
+    public UiToggle? _toggle;
+    public SceneObject? _button;
     [Inject, NotScene] public LobbyController? _lobbyController;
+
+    public void OnValueChange() { if (_lobbyController.Exists()) _button!.SetActive(_toggle!.IsOn); }
 
     public void OnClick()
     {

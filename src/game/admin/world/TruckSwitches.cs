@@ -66,9 +66,19 @@ public sealed class UIAdminTrailersSwitch : UIDropdownController
 {
     [Inject, NotScene] public TrailerChanger? _trailerAttachController;
 
-    protected override List<string> GetOptions() => [Add("None", 0), .. TrailerTemplates.Instance.Templates.Where(t => t.trailer_prefab != "None").Select(t => Add(t.trailer_prefab, t.id))];
+    protected override List<string> GetOptions() => [.. TrailerTemplates.Instance.Templates.Select(t => Add(t.trailer_prefab, t.id))];
     protected override string GetRealActiveDropdownItem() => _trailerAttachController?.GetCurrentTrailerName() ?? "";
     protected override void DropdownChange(DropdownItem dropdownItem) => _trailerAttachController?.AttachTrailerByName(dropdownItem.Title, "", "");
+}
+
+/// <summary>The same from a short list that the content holds; its first entry takes the trailer away.</summary>
+public sealed class UIAdminTrailerSimpleAttach : Component
+{
+    public UiDropdown? TrailerDropdown;
+    [Inject, NotScene] public TrailerChanger? _trailerAttachController;
+
+    public void TrailerAttachDropdownChange() =>
+        _trailerAttachController?.AttachTrailerByName(TrailerDropdown!.Value > 0 ? TrailerDropdown.Options[TrailerDropdown.Value] : "", "", "");
 }
 
 /// <summary>How the present truck steers and pulls, until it is built anew.</summary>
@@ -113,7 +123,12 @@ public sealed class UIAdminVehicleSettings : Component
         ApplySettings();
     }
 
-    protected override void OnEnable()
+    protected override void OnEnable() => ShowValues();
+
+    // Another quality builds the truck anew.
+    protected override void OnFrame() { if (_vehicleChanger?.CurrentVehicle.Value != _currentVehicle) ShowValues(); }
+
+    private void ShowValues()
     {
         (_currentVehicle, _mobileInputManager) = (_vehicleChanger?.CurrentVehicle.Value, Objects.Find<MobileInputManager>(true));
         foreach (var (field, value, _) in Values()) Show(field, value);

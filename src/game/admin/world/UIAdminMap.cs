@@ -56,7 +56,7 @@ public sealed class UIAdminMapPoint : UIMapMarker
 
     public bool Compare(QuestPointTemplate point) => _wayPoint?.id == point.id;
 
-    /// <summary>By its kind; green where a delivery waits for the truck.</summary>
+    /// <summary>By its kind; green, and in front of the others, where a delivery waits for the truck.</summary>
     public void SetColor()
     {
         var isWaiting = QuestsData.CurrentQuestsState.Exists(q => q.Status == QuestStatusEnum.Routing && q.GetStartPoint() is { } start && Compare(start)
@@ -67,6 +67,7 @@ public sealed class UIAdminMapPoint : UIMapMarker
             WayPointType.MAIN => _mainColor,
             _ => _additionalColor,
         };
+        if (isWaiting) Transform.SetLast();
     }
 
     public void Teleport() => UIAdminQuest.Teleport(_wayPoint!);

@@ -124,13 +124,14 @@ public sealed class RaySlider : Component
     private void Show(float value) => RayCountText!.Text = value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>How sharp the truck's cameras draw, in points to the inch. Cameras that follow the chosen quality have no such number.</summary>
+/// <summary>How sharp the truck's cameras draw, in points to the inch. Only a truck whose view is split has a number for the split.</summary>
 public sealed class UIAdminResolution : Component
 {
     public UiSlider? _sliderMain, _sliderSecond;
     public UiLabel? _textMainValue, _textSecondValue;
     [Inject, NotScene] public VehicleChanger? _vehicleChanger;
 
+    [NotScene] private CameraChanger? rig;
     [NotScene] private CreateOptimCamera? _createOptimCamera;
     [NotScene] private ChangeCamResolution? _changeCamResolution;
 
@@ -148,13 +149,19 @@ public sealed class UIAdminResolution : Component
         _changeCamResolution.UpdateScaled();
     }
 
-    protected override void OnEnable()
+    protected override void OnEnable() => ShowValues();
+
+    // Another quality builds the truck anew, with its cameras.
+    protected override void OnFrame() { if (_vehicleChanger?.CurrentVehicle.Value?.CameraChanger != rig) ShowValues(); }
+
+    private void ShowValues()
     {
-        var rig = _vehicleChanger?.CurrentVehicle.Value?.CameraChanger;
+        rig = _vehicleChanger?.CurrentVehicle.Value?.CameraChanger;
         (_createOptimCamera, _changeCamResolution) = (null, null);
         if (!rig.Exists()) return;
         var (main, second) = (rig.Object.GetInChildren<CreateOptimCamera>(true), rig.Object.GetInChildren<ChangeCamResolution>(true));
-        if (main != null) _sliderMain!.Value = Show(_textMainValue!, main.TargetDpi);
+        _sliderMain!.Interactable = main != null;
+        if (main != null) _sliderMain.Value = Show(_textMainValue!, main.TargetDpi);
         if (second != null) _sliderSecond!.Value = Show(_textSecondValue!, second.TargetDpi);
         (_createOptimCamera, _changeCamResolution) = (main, second);
     }

@@ -84,12 +84,17 @@ public sealed class GetTempRT : ReducedCamera
     }
 }
 
-/// <summary>So many points to the inch, whatever the screen has. Set by hand while somebody tunes.</summary>
+/// <summary>So many points to the inch, whatever the screen has. On a camera that follows the quality it sleeps until somebody sets the number by hand.</summary>
 public sealed class ChangeCamResolution : ReducedCamera
 {
     public float TargetDpi = 80;
 
-    public void UpdateScaled() => UpdateTarget();
+    public void UpdateScaled()
+    {
+        if (Get<GetTempRT>() is { } byQuality) byQuality.Enabled = false;
+        Enabled = true;
+        UpdateTarget();
+    }
 
     /// <summary>A screen that doesn't tell its density is taken as it is.</summary>
     protected override (int Width, int Height) Size() =>
