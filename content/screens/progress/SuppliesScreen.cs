@@ -30,13 +30,15 @@ internal static class SuppliesScreen
             Name = "Nothing", Place = Place.At(24, TileTop, TileWidth * 2 + Gap, TileHeight), Plate = "inset", IsHidden = true,
             Children = [new Text(Words.Key("inventory.nothing")) { Place = Place.Inset(32, 24, 32, 24), Color = Palette.Sand, Align = TextAlign.Center, Wraps = true }],
         };
+        // One kind alone leaves its neighbour's place free.
+        var free = new Piece { Name = "Free place", Place = Place.At(24 + TileWidth + Gap, TileTop, TileWidth, TileHeight), Plate = "inset", IsHidden = true };
         var offer = Offer();
-        var window = new Piece { Name = "Inventory", Place = Place.Hung(Edge.Center, 0, 40, 944, 576), Plate = "window", Children = [tabs, gauge, strip, empty, tiles, offer, close, ride] };
+        var window = new Piece { Name = "Inventory", Place = Place.Hung(Edge.Center, 0, 40, 944, 576), Plate = "window", Children = [tabs, gauge, strip, empty, free, tiles, offer, close, ride] };
         var canvas = new ScreenCanvas { Name = "SuppliesScreen", Order = 112, Children = [window] };
         canvas.Build(null);
 
         var item = WireTile(tile);
-        var list = new UIInventoryItemList { _scrollRect = tiles.Get<UiScroll>(), _content = tiles.Get<UiRect>("List"), UIItemObject = item.Object, _empty = empty.Object };
+        var list = new UIInventoryItemList { _scrollRect = tiles.Get<UiScroll>(), _content = tiles.Get<UiRect>("List"), UIItemObject = item.Object, _empty = empty.Object, _free = free.Object };
         tiles.Object.Add(list);
         var socket = new UIInventorySocketController();
         var controller = new UIInventoryController { UIInventorySocketController = socket };

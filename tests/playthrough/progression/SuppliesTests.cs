@@ -44,16 +44,30 @@ public sealed class SuppliesTests
         driver.Click("Item_4/Use");
         driver.Click("Inventory/Close");
 
-        // Nothing left at all.
         ServerEmulator.Player!.account.CurrencySoft = ServerEmulator.Player.account.CurrencyHard = 0;
         Balance.SetSoft(0);
         Balance.SetHard(0);
-        foreach (var item in PlayerInventory.GetItemsByResourceID(PlayerResourceData.FuelID)) EmuServices.Items.decreaseItemCount(ServerEmulator.Player!, item.Item.id, item.Count);
+        static void Lose(int resource) { foreach (var item in PlayerInventory.GetItemsByResourceID(resource)) EmuServices.Items.decreaseItemCount(ServerEmulator.Player!, item.Item.id, item.Count); }
+
+        // Cans enough for the tank, but nothing to eat.
+        EmuServices.Items.increaseItemCount(ServerEmulator.Player!, 4, 1);
+        Lose(PlayerResourceData.EnergyID);
+        driver.Run(0.1f);
+        fuel.Value.Value = PlayerResourceData.EnergyResource!.Value.Value = 0;
+        driver.Click("Item_1/Use");
+        driver.WaitFor(() => driver.Find("To truck stop") != null, "the ride for a hungry driver", Ten);
+        driver.Run(0.5f);
+        driver.Picture("supplies 3 hungry too");
+        PlayerResourceData.EnergyResource.SetValueClamped(50);
+        driver.Click("Inventory/Close");
+
+        // Nothing left at all.
+        Lose(PlayerResourceData.FuelID);
         driver.Run(0.1f);
         var from = TestRoad.Truck.Transform.Position;
         fuel.Value.Value = 0;
         PlayerResourceData.DurabilityResource!.Value.Value = 0;
-        PlayerResourceData.EnergyResource!.Value.Value = 0;
+        PlayerResourceData.EnergyResource.Value.Value = 0;
         driver.WaitFor(() => driver.Find("To truck stop") != null, "the ride", Ten);
         driver.Run(0.5f);
         driver.Picture("supplies 4 nothing left");

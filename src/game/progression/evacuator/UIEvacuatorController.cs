@@ -7,6 +7,7 @@ using Haulvane.Game.Quests;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
+using Haulvane.Game.World;
 using R3;
 
 namespace Haulvane.Game.Progression;
@@ -32,6 +33,7 @@ public sealed class UIEvacuatorController : Component
     [Inject, NotScene] public SimpleSpawner? _simpleSpawner;
 
     private readonly SerialDisposable hits = new();
+    private readonly Sounding water = new();
     private float CRITICAL_SPEED = 15, CRITICAL_COUNT = 20, _imgEvacuationFade, stuckFor;
     private double _lastCollisionTime = double.MinValue;
     private int _collisionCount;
@@ -124,7 +126,7 @@ public sealed class UIEvacuatorController : Component
     protected override void OnFrame()
     {
         if (Truck is not { Active: true } truck || GameHooks.IsGarageActive()) return;
-        stuckFor = IsStuck(truck) ? stuckFor + Time.Delta : 0;
+        stuckFor = IsStuck(truck) || water.At(truck.Transform.Position) > Sounding.Wet ? stuckFor + Time.Delta : 0;
         var isRammed = truck.SpeedKPH < CRITICAL_SPEED && MathF.Abs(truck.input.Vertical) > PedalMeant && CRITICAL_COUNT > 0 && CRITICAL_COUNT < _collisionCount;
         if (isRammed || stuckFor > StuckSeconds) EvacuationBtnFadeStart();
         else if (truck.SpeedKPH > CRITICAL_SPEED)

@@ -53,8 +53,9 @@ public sealed class UIEvacuatorWindow : ManagedShowable
 
     public override void BeforeHide()
     {
+        var wasShown = IsShown;
         base.BeforeHide();
-        if (IsShown) UIHooks.ShowTopBar?.Invoke(true);
+        if (wasShown) UIMainTopBarController.Instance?.HideMainTopBar();
     }
 
     public void ClickBuyBtn()

@@ -20,6 +20,9 @@ public sealed class UIInventoryItemList : Component
 
     /// <summary>Seen while there is no tile.</summary>
     public SceneObject? _empty;
+
+    /// <summary>Beside a single one.</summary>
+    public SceneObject? _free;
     private readonly SerialDisposable _disposable = new();
 
     [field: NotScene] public List<UIInventoryItem> ItemSlots { get; } = [];
@@ -73,6 +76,7 @@ public sealed class UIInventoryItemList : Component
         ItemSlots.Sort((a, b) => a.ItemCount!.Item.inventory_priority.CompareTo(b.ItemCount!.Item.inventory_priority));
         foreach (var slot in ItemSlots) slot.Transform.SetLast();
         _empty?.SetActive(ItemSlots.Count == 0);
+        _free?.SetActive(ItemSlots.Count == 1);
         _scrollRect!.Horizontal = ItemSlots.Count > Seen;
         _disposable.Disposable = Observable.TimerFrame(1).Subscribe(_ => _scrollRect.Position = new(0, 1));
     }

@@ -29,6 +29,7 @@ public sealed class UIInventoryResourceIndicatorOld : UIResourceIndicator
     {
         if (resource switch { FuelResource => FuelSprite, EnergyResource => EnergySprite, DurabilityResource => DurabilitySprite, _ => null } is { } sprite) Icon!.Sprite = sprite;
         base.Initialize(resource);
+        OnFrame();
     }
 
     public void SetIndicatorFill(float fill, float maxFill)

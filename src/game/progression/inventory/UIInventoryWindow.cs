@@ -132,7 +132,8 @@ public sealed class UIInventoryWindow : ManagedShowable
         UIInventoryController!.SocketController!.AddListener();
         UIHooks.ShowTopBar?.Invoke(false);
         TruckAnalytics.Instance.LogEvent("INVENTORY_PAGE_VIEWED");
-        PlayerResourceData.PlayerResources?.AreResourcesOver.Subscribe(UpdateNarrativeTextAndButtons).AddTo(TextAndButtonsDisposable);
+        Observable.EveryValueChanged(this, static w => w.Situation).Subscribe(s => UpdateNarrativeTextAndButtons(s.IsOver)).AddTo(TextAndButtonsDisposable);
+        Observable.EveryValueChanged(this, static _ => PlayerResourceData.LowestResourceID).Skip(1).Subscribe(LowestChanged).AddTo(TextAndButtonsDisposable);
         Listen(true);
     }
 
@@ -142,6 +143,22 @@ public sealed class UIInventoryWindow : ManagedShowable
         UIInventoryController?.SocketController?.RemoveListener();
         TextAndButtonsDisposable.Clear();
         Listen(false);
+    }
+
+    /// <summary>Whoever has helped one thing sees what else is used up.</summary>
+    private void LowestChanged(int lowest)
+    {
+        if (PlayerResourceData.PlayerResources?.AreResourcesOver.Value == true && CurrentResourceID!.AbstractResource.Value.Value > 0) SetCurrentResource(lowest);
+    }
+
+    /// <summary>What the words and the way out depend on. Each resource has supplies of its own.</summary>
+    private (bool IsOver, int Lowest, int Kinds, bool HasSome, bool IsFull) Situation
+    {
+        get
+        {
+            var (lowest, shown) = (PlayerResourceData.LowestResourceID, CurrentResourceID!.AbstractResource);
+            return (PlayerResourceData.PlayerResources?.AreResourcesOver.Value == true, lowest, PlayerInventory.GetItemsByResourceID(lowest).Length, shown.Value.Value > 0, shown.Value.Value >= shown.MaxValue);
+        }
     }
 
     private void Listen(bool on)
