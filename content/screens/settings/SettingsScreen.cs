@@ -31,11 +31,11 @@ internal static class SettingsScreen
         var display = new SettingPlates((Words.Key("settings_window.display.windowed"), "windowed"), (Words.Key("settings_window.display.fullscreen"), "full-screen")) { Name = "Display" };
         var units = new SettingPlates((Words.Key("settings.units.kmh"), null), (Words.Key("settings.units.mph"), null)) { Name = "Units" };
         var language = new LanguageChoice(Place.Fill);
+        // Down to the window's edge, on which the publisher's key stands.
+        var publisher = new Piece { Name = "Publisher", Place = Place.Sized(0, 104) };
         var general = Page("General",
             new SettingRow("sound", "label.settings.sound", sound), new SettingRow("music", "label.settings.music", music), new SettingRow("quality", "label.settings.graphics", graphics),
-            new SettingRow("windowed", "label.settings.display", display), new SettingRow("speed", "label.settings.units", units), new SettingRow("language", "label.settings.language", language.Key),
-            // The publisher's key follows.
-            new Piece { Name = "Gap", Place = Place.Sized(0, 16) });
+            new SettingRow("windowed", "label.settings.display", display), new SettingRow("speed", "label.settings.units", units), new SettingRow("language", "label.settings.language", language.Key), publisher);
 
         var steering = Steering(Place.Across(60, 130, 0, 0));
         var arrow = new SettingPlates((Words.Key("label.on"), null), (Words.Key("label.off"), null)) { Name = "Arrow" };
@@ -61,7 +61,7 @@ internal static class SettingsScreen
             {
                 var window = new UISettingsWindow
                 {
-                    _closeButton = close.Object.Get<UiButton>(), _uiCommonTab = pages.Choice, _languageController = language.Wire(), _catalogTemplate = language.Key.Object, _catalogPlace = general.Object,
+                    _closeButton = close.Object.Get<UiButton>(), _uiCommonTab = pages.Choice, _languageController = language.Wire(), _catalogTemplate = language.Key.Object, _catalogPlace = publisher.Object,
                     _soundController = Add(general, new UiSettingsSoundController { _soundSlider = sound.Get<UiSlider>(), _musicSlider = music.Get<UiSlider>() }),
                     _graphicsController = Add(graphics, new UiSettingsGraphicsController { _buttonTriggers = graphics.Buttons }),
                 };

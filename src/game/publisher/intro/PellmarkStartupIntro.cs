@@ -45,6 +45,9 @@ public sealed class PellmarkStartupIntro : Component
         if (current.Exists()) current!.ready = true;
     }
 
+    /// <summary>The titles may end as soon as a scene of that name is there.</summary>
+    public static void FinishOnScene(string name) => readyScene = name;
+
     protected override void OnWake()
     {
         current = this;

@@ -10,6 +10,7 @@ namespace Haulvane.Game.UI;
 public sealed class UiSettingsSoundController : Component
 {
     public UiSlider? _soundSlider, _musicSlider;
+    private readonly SerialDisposable _disposables = new();
 
     public void ShowSettings() => (_soundSlider!.Value, _musicSlider!.Value) = (SettingsData.SoundVolume.Value, SettingsData.MusicVolume.Value);
 
@@ -18,12 +19,15 @@ public sealed class UiSettingsSoundController : Component
         ShowSettings();
         _soundSlider!.Changed += SetSound;
         _musicSlider!.Changed += SetMusic;
+        // The music player has a slider of its own.
+        _disposables.Disposable = SettingsData.MusicVolume.Subscribe(volume => _musicSlider.Value = volume);
     }
 
     protected override void OnDisable()
     {
         _soundSlider!.Changed -= SetSound;
         _musicSlider!.Changed -= SetMusic;
+        _disposables.Disposable = null;
     }
 
     private static void SetSound(float value) => SettingsData.SoundVolume.Value = value;

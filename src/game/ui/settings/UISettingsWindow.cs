@@ -24,8 +24,8 @@ public sealed class UISettingsWindow : ManagedShowable
     {
         (Type, IsUseBlackout) = (CurrentWindow.WindowType.SETTINGS, true);
         _graphicsController!.Init(false);
-        PellmarkCatalog.CreateButton(_catalogTemplate, _catalogPlace!.Transform, "haulvane",
-            static () => Localization.instance.Lang == Localization.LocalizationLanguage.RU ? "ru" : "en", TruckTunefoldOverlay.Open, "settings");
+        PellmarkCatalog.Bottom(PellmarkCatalog.CreateButton(_catalogTemplate, _catalogPlace!.Transform, "haulvane",
+            static () => Localization.instance.Lang == Localization.LocalizationLanguage.RU ? "ru" : "en", TruckTunefoldOverlay.Open, "settings"), 56);
         Hide();
     }
 
