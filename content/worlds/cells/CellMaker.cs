@@ -128,11 +128,10 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         }
         new Boards(world, cell, things, corner, IsHere).Draw();
         new CropRows(world, crops, corner).Draw();
-        var borders = new MeshBuilder { Place = Matrix4x4.CreateTranslation(-corner) };
-        new RoadBorders(world, things, wires, rails, borders, IsHere).Draw();
-        if (borders.TriangleCount > 0) new SceneObject("Borders", cell.Transform) { Layer = GameLayers.Bounds, Tag = "Static" }.Add<MeshCollider>().Mesh = borders.Build("Borders");
+        new RoadBorders(world, things, wires, rails, IsHere).Draw();
         foreach (var solid in new FarmLife(world, things, corner).Draw()) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
         foreach (var _ in things.Build(cell, Layers.Default)) { }
+        things.BuildUnseen(cell);
         foreach (var _ in wires.Build(cell, Layers.Default)) { }
         foreach (var o in crops.Build(cell, Layers.Default)) o.Get<MeshRenderer>()!.CastsShadow = false;
         foreach (var o in rails.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Haulvane.Engine;
 
 namespace Haulvane.Content;
@@ -11,9 +12,9 @@ internal sealed class Group(string name, bool hasFar = true)
     private const int Full = 65_000;
 
     private readonly List<MeshBuilder> near = [new()], far = [new()];
-    private readonly MeshBuilder crowns = new(), brush = new();
+    private readonly MeshBuilder crowns = new(), brush = new(), walls = new();
 
-    public System.Numerics.Matrix4x4 Place { get; set; } = System.Numerics.Matrix4x4.Identity;
+    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
     public bool IsEmpty => near[0].TriangleCount == 0;
 
@@ -42,9 +43,19 @@ internal sealed class Group(string name, bool hasFar = true)
         }
     }
 
+    /// <summary>Stops a truck where wires, boards or leaves are seen. It is higher than they are, so that nobody is lifted over it.</summary>
+    public void Wall(Vector3 from, Vector3 to)
+    {
+        var (low, up) = (Vector3.UnitY * -0.5f, Vector3.UnitY * 1.6f);
+        var side = Vector3.Cross(to - from, Vector3.UnitY);
+        walls.Place = Place;
+        walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, side);
+        walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, -side);
+    }
+
     public void BuildUnseen(SceneObject cell)
     {
-        foreach (var (name, layer, shape) in new[] { ("Crowns", Game.Core.GameLayers.View, crowns), ("Brush", Game.Core.GameLayers.Brush, brush) })
+        foreach (var (name, layer, shape) in new[] { ("Crowns", Game.Core.GameLayers.View, crowns), ("Brush", Game.Core.GameLayers.Brush, brush), ("Walls", Game.Core.GameLayers.Bounds, walls) })
             if (shape.TriangleCount > 0) new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" }.Add<MeshCollider>().Mesh = shape.Build(name);
     }
 
@@ -98,7 +109,7 @@ internal sealed class Group(string name, bool hasFar = true)
         for (var i = 0; i < vertices.Length; i++)
         {
             var p = vertices[i].Position * grain;
-            vertices[i].Position = new System.Numerics.Vector3(MathF.Round(p.X), MathF.Round(p.Y), MathF.Round(p.Z)) / grain;
+            vertices[i].Position = new Vector3(MathF.Round(p.X), MathF.Round(p.Y), MathF.Round(p.Z)) / grain;
             vertices[i].Color &= colorSteps;
         }
         var at = 0;

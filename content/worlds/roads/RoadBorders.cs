@@ -4,7 +4,7 @@ using Haulvane.Engine;
 namespace Haulvane.Content;
 
 /// <summary>Hedges, wire fences or safe blocks along the open road, with gaps at houses and wherever one may want to drive out.</summary>
-internal sealed class RoadBorders(World world, Group things, Group wires, Group solid, MeshBuilder walls, Func<Vector3, bool> isHere)
+internal sealed class RoadBorders(World world, Group things, Group wires, Group solid, Func<Vector3, bool> isHere)
 {
     private const float Piece = 6, FromHouse = 13, FromRoad = 7.4f, FromBlock = 1.35f, StartArch = 214;
 
@@ -81,7 +81,7 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
         foreach (var (end, up, out1) in new[] { (from, up1, from - to), (to, up2, to - from) })
             b.Quad(end + foot - inwards * half, end + foot + inwards * half, end + up + inwards * half * 0.6f, end + up - inwards * half * 0.6f, color * 0.9f, out1);
         things.Far(Surface.Leaves, 8).Quad(from + foot, to + foot, to + up2, from + up1, color, inwards);
-        Wall(from, to, 1.2f);
+        things.Wall(from, to);
     }
 
     private void Fence(Vector3 from, Vector3 to)
@@ -93,7 +93,7 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
             b.Cylinder(p - Vector3.UnitY * 0.4f, p + Vector3.UnitY * 1.25f, 0.07f, 0.06f, 4, wood);
         }
         foreach (var up in new[] { 0.4f, 0.78f, 1.15f }) RoadFurniture.Wire(wires.Near(Surface.Wire, 8), from + Vector3.UnitY * up, to + Vector3.UnitY * up, 0.03f);
-        Wall(from, to, 1);
+        things.Wall(from, to);
     }
 
     /// <summary>Red and white in turn, filled with water: nobody gets hurt.</summary>
@@ -136,14 +136,5 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
                 foreach (var side in new[] { -1, 1 }) b.Triangle(new(x - 0.35f, 6.1f, side * 0.01f), new(x + 0.35f, 6.1f, side * 0.01f), new(x, 5.45f, side * 0.01f), flags[i % 4], new(0, 0, side));
             }
         }
-    }
-
-    /// <summary>What stops a truck, within the leaves or wires.</summary>
-    private void Wall(Vector3 from, Vector3 to, float high)
-    {
-        var (low, up) = (Vector3.UnitY * -0.5f, Vector3.UnitY * high);
-        var out1 = Vector3.Cross(to - from, Vector3.UnitY);
-        walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, out1);
-        walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, -out1);
     }
 }

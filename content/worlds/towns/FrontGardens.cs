@@ -76,6 +76,7 @@ internal sealed class FrontGardens(World world, Group things)
 
     private void Fence(Vector3 from, Vector3 to, Rgba paint)
     {
+        things.Wall(from, to);
         const float step = 1.7f;
         var b = things.Near(Surface.Solid, 700);
         var length = Vector3.Distance(from, to);

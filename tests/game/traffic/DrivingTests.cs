@@ -37,16 +37,39 @@ public sealed class DrivingTests : IDisposable
     public void It_leaves_room_behind_the_player()
     {
         var lane = new TestLane();
-        var truck = new SceneObject("Truck") { Tag = "Vehicle", Layer = GameLayers.Player };
-        truck.Transform.Position = new Vector3(0, 1.5f, 200);
-        var body = truck.Add<Body>();
-        truck.Add<BoxCollider>().Size = new Vector3(2.5f, 2, 6);
-        truck.Add(new VehicleController { Enabled = false, vehicleRigidbody = body });
-        body.Kinematic = true;
+        TestLane.AddTruck(200);
         var car = lane.Add(60, speed: 12);
         TestLane.Run(25);
         Assert.InRange(197 - car.CarPoints.FrontPoints[0].Position.Z, 11, 14);
         Assert.True(car.Speed < 0.1f);
+    }
+
+    /// <summary>By the lane beside, or where there is none by that of the others, when nobody comes there.</summary>
+    [Theory]
+    [InlineData(DirectionType.Forward, "Saloon")]
+    [InlineData(DirectionType.Back, "Saloon")]
+    [InlineData(DirectionType.Back, "Bus")]
+    [InlineData(DirectionType.Back, "LorryTrailer")]
+    public void Nobody_waits_for_good_behind_a_player_who_stands(DirectionType onLeft, string model)
+    {
+        var lane = new TestLane(onLeft: onLeft);
+        TestLane.AddTruck(200);
+        var car = lane.Add(60, model, 12);
+        var others = TestLane.Across(270, "Static", GameLayers.Bounds);
+        others.Transform.Position -= Vector3.UnitX * 4.5f;
+        TestLane.Run(30);
+        if (onLeft == DirectionType.Back) Assert.InRange(car.Transform.Position.Z, 170, 190);
+        Objects.Destroy(others);
+        var farthest = 0f;
+        for (var i = 0; i < 40; i++)
+        {
+            TestLane.Run(1);
+            farthest = MathF.Min(farthest, car.Transform.Position.X);
+            Assert.False(car.AiState is CarLostActivityForAWhileState or CarCrashState, $"It touched something at {car.Transform.Position}.");
+        }
+        Assert.True(car.Transform.Position.Z > 260, $"It stands at {car.Transform.Position}.");
+        Assert.InRange(farthest, -5.5f, -3.5f);
+        if (onLeft == DirectionType.Back) Assert.Equal(0, car.Transform.Position.X, 0.5f);
     }
 
     [Fact]

@@ -35,6 +35,55 @@ public sealed class DrivingTests : IDisposable
         Assert.True(Loop.StepUntil(() => truck.SpeedKPH < 1, 900));
         Assert.InRange(Vector3.Distance(from, truck.Transform.Position), 40, brakingMetres);
         Assert.True(MathF.Abs(truck.Transform.Position.X) < 0.5f, "it drifted to the side");
+
+        // As at a red light: the key stays down, and the truck where it is.
+        var stands = truck.Transform.Position;
+        TestRoad.Run(4);
+        Assert.Equal(0, Vector3.Distance(stands, truck.Transform.Position), 0.3f);
+    }
+
+    [Theory]
+    [InlineData("", 30)]
+    [InlineData("", 85)]
+    [InlineData("Curtain", 60)]
+    [InlineData("Curtain", 85)]
+    [InlineData("Flatbed", 85)]
+    public void A_key_held_at_speed_turns_soon_and_tips_nobody(string trailer, float speed)
+    {
+        var truck = TestRoad.Enter();
+        if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
+        TestRoad.Run(1);
+        SyntheticInput.Down(Key.W);
+        TestRoad.Roll(speed);
+        TestRoad.Run(0.3f);
+        SyntheticInput.Down(Key.D);
+        TestRoad.Run(0.5f);
+        Assert.True(truck.steering.Angle > truck.steering.LimitAt(speed) / 2, $"{truck.steering.Angle} of {truck.steering.LimitAt(speed)} degrees");
+        for (var i = 0; i < 240; i++)
+        {
+            // Halfway at once over to the other side.
+            if (i == 120) { SyntheticInput.Up(Key.D); SyntheticInput.Down(Key.A); }
+            Loop.Step();
+            Assert.True(truck.Transform.Up.Y > 0.98f && (truck.TrailerVC?.Transform.Up.Y ?? 1) > 0.98f, $"it leans after {i / 30f} s");
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void A_full_brake_leaves_all_wheels_on_the_road(int truckId)
+    {
+        var truck = TestRoad.Enter(truckId);
+        TestRoad.Run(1);
+        TestRoad.Roll(85);
+        TestRoad.Run(0.2f);
+        Objects.Find<MobileInputManager>()!.BrakeDownProcess(1);
+        for (var i = 0; i < 150; i++)
+        {
+            Loop.Step();
+            Assert.True(truck.Transform.Forward.Y > -0.06f, $"its nose is {truck.Transform.Forward.Y} down");
+        }
+        Assert.True(truck.SpeedKPH < 1);
     }
 
     /// <summary>A field is no road, and still no trap: it also pulls a full trailer out, uphill too.</summary>

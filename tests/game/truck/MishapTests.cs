@@ -13,9 +13,11 @@ public sealed class MishapTests : IDisposable
     public void Dispose() => Services.ResetAll();
 
     [Theory]
-    [InlineData("")]
-    [InlineData("Curtain")]
-    public void A_tree_stops_a_truck_and_throws_it_nowhere(string trailer)
+    [InlineData("", false)]
+    [InlineData("Curtain", false)]
+    [InlineData("", true)]
+    [InlineData("Curtain", true)]
+    public void A_tree_or_a_fence_stops_a_truck_and_throws_it_nowhere(string trailer, bool isFence)
     {
         var truck = TestRoad.Enter();
         if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
@@ -24,14 +26,15 @@ public sealed class MishapTests : IDisposable
             var (speed, place) = (20 + i % 7 * 10, new Vector3(i * 8 - 120, 0.1f, 0));
             WorldEvents.Teleport(place, Turn.FromEuler(0, i % 5 * 8 - 16, 0), true);
             TestRoad.Run(0.5f);
-            var trunk = TestRoad.AddTrunk(place + new Vector3(i * 0.37f % 2.6f - 1.3f, 0, 12));
+            var obstacle = isFence ? TestRoad.AddFence(place + new Vector3(0, 0, 12)) : TestRoad.AddTrunk(place + new Vector3(i * 0.37f % 2.6f - 1.3f, 0, 12));
             TestRoad.Roll(speed);
             for (var frame = 0; frame < 150; frame++)
             {
                 Loop.Step();
                 Assert.True(truck.Velocity.Length() * 3.6f < speed + 1, $"drive {i}: {truck.Velocity.Length() * 3.6f} km/h after a hit at {speed}");
             }
-            Objects.DestroyNow(trunk);
+            Assert.True(!isFence || truck.Transform.Position.Z < 9.5f, $"drive {i}: it went through to {truck.Transform.Position}");
+            Objects.DestroyNow(obstacle);
         }
     }
 

@@ -75,6 +75,16 @@ public static class TestRoad
         return trunk;
     }
 
+    /// <summary>Thin boards across the way, as around the gardens of the worlds.</summary>
+    public static SceneObject AddFence(Vector3 place)
+    {
+        var group = new Group("Fence");
+        group.Wall(place - Vector3.UnitX * 12, place + Vector3.UnitX * 12);
+        var fence = new SceneObject("Fence");
+        group.BuildUnseen(fence);
+        return fence;
+    }
+
     /// <summary>Turned over, with its trailer, and free to fall.</summary>
     public static void Tip(Vector3 degrees, float height = 2.6f)
     {

@@ -113,9 +113,14 @@ public sealed class TrafficCarAI : Component
     public WaypointEdge? GetRandomEdge(Waypoint start, float speed, CheckLineFree free) => navigation.GetChangeLaneEdge(start, speed, free);
 
     /// <summary>Over to another lane within that many metres; false when that lane ends too soon.</summary>
-    public bool SetToNextNode(WaypointEdge edge, float metres)
+    public bool SetToNextNode(WaypointEdge edge, float metres) => Take(navigation.ChangeLane(Way.At(0), Way.At(metres), edge));
+
+    /// <summary>Around who stands in the way, over the lane of those who come towards; false while there is no way past.</summary>
+    public bool Pass(WaypointEdge lane, float metres, Func<Vector3, Vector3, bool> isFree) => Take(navigation.Pass(Way.At(0), lane, metres, isFree));
+
+    private bool Take(NavigationPath? path)
     {
-        if (navigation.ChangeLane(Way.At(0), Way.At(metres), edge) is not { } path) return false;
+        if (path == null) return false;
         path.NodeEdge = Path?.NodeEdge;
         Path = path;
         ChooseTurn();

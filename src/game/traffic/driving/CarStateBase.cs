@@ -58,6 +58,9 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     /// <summary>Nobody stands there, and nobody comes along that lane from behind.</summary>
     public bool CheckLineFree(WaypointEdge? edge) => edge != null && ScanLine(edge) == null && scaner.GetObstacleAtPoint(edge.EndPoint.Position, Car) == null;
 
+    /// <summary>Between two places on a lane.</summary>
+    protected bool IsEmpty(Vector3 from, Vector3 to) => scaner.ScanLine(from + Vector3.UnitY * 0.5f, to + Vector3.UnitY * 0.5f, Car) == null;
+
     protected virtual float GetForwardRaycastDistance() => MathF.Max(LeastSight, Car.LookAheadDistance + Car.LookAheadSpeedFactor);
 
     protected virtual float GetMaximumSpeed() => MathF.Min(BehaviourData.MaxSpeed, Car.RoadMaxSpeed);

@@ -11,6 +11,9 @@ public sealed class NavigationAI
     private const float Shortest = 6;
     private static readonly Dice dice = new(Environment.TickCount + 8);
 
+    /// <summary>All points of the roads, for who has to look for another lane.</summary>
+    public Waypoint[] Roads { get; set; } = [];
+
     /// <summary>The end of the lane.</summary>
     public Waypoint? FindForwardNode(Waypoint start)
     {
@@ -50,6 +53,23 @@ public sealed class NavigationAI
         path.Path.AddLast(Piece(start, end, edge.TurnType));
         path.Path.AddLast(Piece(end, next, TurnType.Forward));
         if (next.Type == PointType.LocalPoint) FindForwardPath(path, next);
+        return Begun(path);
+    }
+
+    /// <summary>Around somebody who stands on a road without a lane beside; null while there is no way past.</summary>
+    public NavigationPath? Pass(Vector3 here, WaypointEdge lane, float metres, Func<Vector3, Vector3, bool> isFree)
+    {
+        if (WayPast.Find(Roads, here, lane, metres, isFree) is not { } way) return null;
+        var path = new NavigationPath();
+        Waypoint last = new(Guid.Empty, here);
+        foreach (var place in way.OnOther)
+        {
+            Waypoint next = new(Guid.Empty, place);
+            path.Path.AddLast(Piece(last, next, path.Path.Count == 0 ? TurnType.Left : TurnType.Forward));
+            last = next;
+        }
+        path.Path.AddLast(Piece(last, way.Home, TurnType.Forward));
+        FindForwardPath(path, way.Home);
         return Begun(path);
     }
 

@@ -83,6 +83,7 @@ public sealed class SimpleSpawner : Component
             Log.Error("There is no road graph for the traffic. {0}", loading.Exception?.InnerException?.Message);
             yield break;
         }
+        navigation.Roads = graph.BotWaypoints;
         var world = WorldInfo.CurrentPatch.ToString();
         var locations = Array.FindAll(new SpawnLocCollection(ModelManager.DeployPath).Locations, l => l.patch == world);
         models = new DataContainer<TrafficCarModel>(ModelManager.DeployPath, "traffic_models").Items.ToDictionary(m => m.title);
