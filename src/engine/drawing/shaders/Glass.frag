@@ -17,9 +17,15 @@ void surface(inout Surface s)
         vec2 at = texCoord * vec2(1.9, 1.2) + vec2(0.0, air.z * 0.012);
         vec4 cells = texture(noise, at, -1.0);
         float fresh = smoothstep(0.03, 0.40, abs(texCoord.x - _RainCutoffSpeed));
-        float drop = smoothstep(0.34, 0.20, cells.a + (0.6 - cells.r) * 0.25) * _RainCutoff * fresh;
-        s.normal = normalize(s.normal + vec3(cells.r - 0.5, cells.g - 0.5, cells.b - 0.5) * drop * 1.5);
-        s.glow = (skyLight * 0.5 + horizon * 0.35) * drop * 0.45;
-        s.alpha = max(s.alpha, drop * 0.42);
+        float shape = cells.a + (0.6 - cells.r) * 0.25;
+        float drop = smoothstep(0.34, 0.26, shape) * _RainCutoff * fresh;
+        // A lens that stands the world on its head: clear in the middle, bright along its lower edge. By night there is little to show.
+        vec2 slope = vec2(dFdx(shape), dFdy(shape));
+        float edge = smoothstep(0.16, 0.30, shape) * clamp(0.45 - 0.55 * slope.y / (length(slope) + 1e-5), 0.0, 1.0);
+        vec3 seen = skyLight * 0.6 + horizon * 0.5;
+        s.gloss = 0.0;
+        s.color = vec3(0.0);
+        s.glow = seen * (0.55 + 0.6 * edge) + 0.03;
+        s.alpha = max(s.alpha, drop * (0.07 + (0.18 + 0.45 * edge) * min(1.0, 0.35 + dot(seen, vec3(0.6)))));
     }
 }
