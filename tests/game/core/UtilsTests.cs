@@ -44,8 +44,10 @@ public class UtilsTests
         Assert.Equal(four[8], four[9]);
         Assert.Equal([P(0), P(1), P(2), P(3), P(4), P(5)], MyUtils.GetPointsWithDistance([P(0), P(2.5f), P(5)], 1));
         Assert.Equal(90, MyUtils.AngleAroundAxisZ(Vector3.UnitZ, Vector3.UnitX), 3);
-        Assert.Equal(25, MyUtils.getDistanceXZ(new(0, 5, 0), new(3, -7, 4)));
+        Assert.Equal(25, MyUtils.getDistanceXZ(new Vector3(0, 5, 0), new Vector3(3, -7, 4)));
         Assert.Equal(25, MyUtils.getDistanceXZ(new Vector3(3, -7, 4)));
+        Assert.Matches("^deviceUniqueIdentifier: .*deviceModel: .*processorCount: [0-9]+.*Now: [0-9]+Random: ", MyUtils.GenerateToken());
+        Assert.NotEqual(MyUtils.GenerateToken(), MyUtils.GenerateToken());
     }
 
     [Theory]
@@ -69,6 +71,7 @@ public class UtilsTests
         Assert.True(Directory.Exists(root + "/data"));
         Assert.Equal("", FileIOManager.FileConvertToString(path));
         Assert.Equal("900150983cd24fb0d6963f7d28e17f72", FileIOManager.CalculateMd5("abc"u8.ToArray()));
+        Assert.Equal("OTAwMTUwOTgzY2QyNGZiMGQ2OTYzZjdkMjhlMTdmNzI=", Haulvane.Game.Net.Md5.SumInBase64("abc"));
 
         Assert.True(FileIOManager.StringConvertToFile("packed", root + "/data/logs/a/b.txt"));
         Archives.CompressDirectory(root + "/data/logs", root + "/logs.zip", "old", deleteDirectory: true);

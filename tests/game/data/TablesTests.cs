@@ -108,6 +108,27 @@ public class TablesTests : IClassFixture<RealTables>
     }
 
     [Fact]
+    public void A_table_is_saved_anew_with_what_is_worth_keeping()
+    {
+        var folder = Directory.CreateTempSubdirectory("haulvane-saved").FullName;
+        File.Copy(RealTables.Packed + "/deploys/quests", folder + "/quests");
+        var quests = new QuestTemplates();
+        quests.ReSave(folder);
+        Assert.True(quests.Templates.Length > 0 && Array.TrueForAll(quests.Templates, q => q is { is_enabled: true, patch_id: 1 }));
+        var saved = File.ReadAllText(folder + "/quests");
+        quests.ReSave(folder);
+        Assert.Equal(saved, File.ReadAllText(folder + "/quests"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_tutorials_values_are_read_as_texts_and_numbers()
+    {
+        var tutorial = new ConfigTutorialTemplates { Templates = [new() { Key = "speed", Value = "1.5e1" }, new() { Key = "name", Value = "Lena" }] };
+        Assert.Equal((15, 0, "Lena", ""), (tutorial.GetFloatValue("speed"), tutorial.GetFloatValue("name"), tutorial.GetValue("name"), tutorial.GetValue("other")));
+    }
+
+    [Fact]
     public void A_reload_takes_31_frames_and_leaves_nothing_free()
     {
         Loop.Step();

@@ -1,4 +1,5 @@
 using System.Text;
+using Haulvane.Game.Core;
 using Haulvane.Game.Net;
 
 namespace Haulvane.Game.Tests.Net;
@@ -102,6 +103,8 @@ public class AmfTests
         Assert.Equal("", Read("06 0A"));
         Assert.Equal(DateTime.UnixEpoch.AddMilliseconds(2), Read("08 01 3F F8 00 00 00 00 00 00"));
 
+        Assert.Equal([new("a", 3)], AmfHelper.ReadDic(new MemoryStream(Bytes("0A 0B 01 03 61 04 03 01"))));
+
         Assert.Null(AmfHelper.ReadArray(Bytes("04 05")));
         var map = AmfHelper.ReadObject(Bytes("0A 0B 01 03 61 04 03 01"));
         Assert.Equal((true, 3, false), (AmfHelper.TryGet(map, "a", out int whole), whole, AmfHelper.TryGet(map, "a", out double _)));
@@ -116,6 +119,12 @@ public class AmfTests
         Assert.All(((AmfArray)map.Properties["l"]!).DenseElements, part => Assert.Equal(new byte[] { 0xFF, 0 }, ((AmfObject)part!).Properties["b"]));
         Assert.Equal("b"u8.ToArray(), map.Properties["b"]);
         Assert.Equal("b", map.Properties["a"]);
+
+        // "<binary/>" and three bytes that are no letters, beside a plain text.
+        var binaries = new Dictionary<string, byte[]>();
+        var list = (AmfArray)AmfHelper.ReadWithMap(Bytes("09 05 01 06 19 3C 62 69 6E 61 72 79 2F 3E FF 00 FE 06 03 61"), binaries)!;
+        Assert.Equal((string)list[0]!, Assert.Single(binaries).Key);
+        Assert.Equal(new byte[] { 0xFF, 0, 0xFE }, binaries[(string)list[0]!]);
     }
 
     [Fact]
@@ -143,6 +152,7 @@ public class AmfTests
             }
             """,
             map.ToStringLog());
+        Assert.Equal((map.ToStringLog(2), "1.5"), (Utility.ToString(map, 2), Utility.ToString(1.5, 2)));
         Assert.Equal((3.0, "3", 7), (map.GetProperty("a", 0.0), map.GetProperty("a", ""), map.GetProperty("b", 7)));
 
         // What holds itself, many times over, has an end all the same.

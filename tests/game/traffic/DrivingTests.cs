@@ -1,6 +1,7 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Data;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 
@@ -159,6 +160,54 @@ public sealed class DrivingTests : IDisposable
         var driver = new CarBehaviourPattern(new TrafficCharacter { CriticalDistance = 3 }, new TrafficCarModel()) { ReactionDistance = 16, CriticalDistance = 3 };
         var o = TestLane.Across(0, "", Layers.Default, new Lamp());
         Assert.Equal(action, driver.ChangeLineStateAction(new(type, distance, 0, o.Transform), TurnType.Left, 5));
+    }
+
+    [Fact]
+    public void A_taken_lane_sends_it_straight_on_and_without_a_way_on_it_waits()
+    {
+        var lane = new TestLane();
+        TrafficCarAI car = lane.Add(60), ahead = lane.Add(100);
+        ahead.Enabled = false;
+        Loop.Step();
+        Waypoint Point(float z) => new(Guid.NewGuid(), new Vector3(0, WayAhead.Height, z));
+        var taken = TestLane.Edge(Point(80), Point(100), TurnType.Left);
+        Assert.Equal(car.Path!.CurrentEdge!.EndPoint.GetComovingEdge(TurnType.Forward), car.AiState!.SelectEdgeToLineChange(taken));
+        Assert.Null(car.AiState.SelectEdgeToLineChange(TestLane.Edge(Point(300), Point(320), TurnType.Left)));
+
+        var jam = TestLane.Edge(Point(80), Point(100), TurnType.Forward);
+        jam.EndPoint.Edges.AddRange([TestLane.Edge(jam.EndPoint, Point(100), TurnType.Right), TestLane.Edge(jam.EndPoint, Point(320), TurnType.Left)]);
+        car.States.ChangeLine = true;
+        Assert.Equal((jam.EndPoint.Edges[1], null), (car.AiState.SelectEdgeToLineChange(jam), car.AiState.SelectEdgeToLineChange(jam)));
+
+        car.Path.CurrentEdge = TestLane.Edge(Point(60), Point(110), TurnType.Forward);
+        Assert.Null(car.AiState.SelectEdgeToLineChange(taken));
+        TestLane.Run(3);
+        Assert.IsType<CarWaitingForFreeRoadState>(car.AiState);
+        Assert.InRange(car.Transform.Position.Z, 59, 61);
+        Objects.Destroy(ahead.Object);
+        TestLane.Run(3);
+        Assert.IsType<CarSimpleMoveState>(car.AiState);
+        Assert.True(car.Speed > 1);
+    }
+
+    [Fact]
+    public void A_wreck_stays_when_its_time_is_released()
+    {
+        var car = new TestLane().Add(60);
+        car.ReportCollision(true);
+        ((CarPauseState)car.AiState!).ReleaseTimers();
+        TestLane.Run(12);
+        Assert.True(car.IsActive);
+    }
+
+    [Fact]
+    public void Cars_that_are_tried_out_drive_everywhere_among_the_others()
+    {
+        var models = new Dictionary<string, TrafficCarModel> { ["Van"] = new() { title = "Van", weight = 1 } };
+        SpawnLocData[] places = [new() { traffic_location_models = [new() { model_name = "Bus", appearance_chance_weight = 5 }] }, new()];
+        SimpleSpawner.AddModels([new() { title = "Van", weight = 2 }], models, places);
+        Assert.Equal(2, Assert.Single(models).Value.weight);
+        Assert.Equal([("Bus", 5), ("Van", 20), ("Van", 20)], places.SelectMany(p => p.traffic_location_models).Select(m => (m.model_name, m.appearance_chance_weight)));
     }
 
     private static float Rear(TrafficCarAI car) => car.Object.AllInChildren<BoxCollider>().Min(c => c.Bounds.Min.Z);

@@ -57,16 +57,28 @@ public static class AssetBundleSceneLoader
         if (Scenes.Get(name) != null) yield return Scenes.Unload(name);
     }
 
+    /// <summary>Follows the scenes no more, until the next load.</summary>
+    public static void Destroy()
+    {
+        listens = false;
+        Scenes.SceneLoaded -= OnSceneLoaded;
+        Scenes.SceneUnloaded -= OnSceneUnloaded;
+    }
+
     private static void Listen()
     {
         if (listens) return;
         listens = true;
-        Scenes.SceneLoaded += static (scene, _) => ReApplyShaders.ApplyScene(scene);
-        Scenes.SceneUnloaded += scene =>
-        {
-            if (_assetBundleCache.Find(scene.Name) is not { } request) return;
-            request.Unload();
-            _assetBundleCache.Remove(request);
-        };
+        Scenes.SceneLoaded += OnSceneLoaded;
+        Scenes.SceneUnloaded += OnSceneUnloaded;
+    }
+
+    private static void OnSceneLoaded(Scene scene, LoadMode mode) => ReApplyShaders.ApplyScene(scene);
+
+    private static void OnSceneUnloaded(Scene scene)
+    {
+        if (_assetBundleCache.Find(scene.Name) is not { } request) return;
+        request.Unload();
+        _assetBundleCache.Remove(request);
     }
 }

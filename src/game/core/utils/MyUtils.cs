@@ -21,11 +21,19 @@ public static class MyUtils
     /// <summary>The hour on the player's clock, from 0 to 23.</summary>
     public static string GetTimeToHour() => DeviceClock.Source.GetLocalNow().Hour.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>One line that is like no other: the device, the time and a random number.</summary>
+    public static string GenerateToken() => FormattableString.Invariant(
+        $"deviceUniqueIdentifier: {Platform.DeviceId}deviceModel: {MachineInfo.Model}deviceName: {Environment.MachineName}deviceType: DesktopgraphicsDeviceID: {MachineInfo.GraphicsDevice}graphicsDeviceVendorID: {MachineInfo.GraphicsVendor}") +
+        FormattableString.Invariant($"processorType: {MachineInfo.Processor}processorCount: {Environment.ProcessorCount}processorFrequency: {MachineInfo.ProcessorFrequency}systemMemorySize: {Platform.MemoryMegabytes}") +
+        FormattableString.Invariant($"Now: {getTime()}Random: {dice.Next(float.MinValue / 2, float.MaxValue / 2)}");
+
     /// <summary>Days, hours, minutes and seconds, without units.</summary>
     public static string MSecToString(long milliseconds) => TimeSpan.FromMilliseconds(milliseconds) is var t ? $"{t.Days} {t.Hours} {t.Minutes} {t.Seconds}" : "";
 
     /// <summary>The square of the distance, heights left out.</summary>
     public static float getDistanceXZ(Vector3 a, Vector3 b) => (a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z);
+
+    public static float getDistanceXZ(Transform a, Transform b) => getDistanceXZ(a.Position, b.Position);
 
     /// <summary>The square of a way's length, its height left out.</summary>
     public static float getDistanceXZ(Vector3 v) => getDistanceXZ(v, default);

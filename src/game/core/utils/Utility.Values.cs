@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Net;
 
 namespace Haulvane.Game.Core;
 
@@ -9,6 +10,10 @@ public static partial class Utility
     private static readonly Dice dice = new(Environment.TickCount + 5);
 
     public static string V3toStr(Vector3 vector) => Format("({0:0.000}, {1:0.000}, {2:0.000})", vector.X, vector.Y, vector.Z);
+
+    /// <summary>A value of a web request or its answer, for the log.</summary>
+    /// <param name="indent">Of all lines but the first.</param>
+    public static string ToString(object? value, int indent) => new AmfTexts().ToLog(value, indent);
 
     /// <summary>Counts in the preferences: 0 at the first call, one more at each further one.</summary>
     public static int IncIntSafe(string key)

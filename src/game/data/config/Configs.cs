@@ -13,6 +13,9 @@ public sealed class ConfigClientCommon() : ConfigHolder("config_client_common")
     private static readonly Table<ConfigClientCommon> table = new(() => new());
     public static ConfigClientCommon Instance => table.Get();
 
+    public float TruckConsumeIntegrityPerKm => GetFloat("truck.consume.integrity.per.km");
+    public bool TutorialEnabled => GetBool("tutorial.enabled");
+
     /// <summary>Seconds of absence that count as long.</summary>
     public float GameStartTimeOut => GetFloat("game.start.timeout");
     public bool UseMissionPopUpLocker => GetBool("mission.popup_lock.use");
@@ -92,6 +95,7 @@ public sealed class PhysicsConfig() : ConfigHolder("config_truck_physics")
     private static readonly Table<PhysicsConfig> table = new(() => new());
     public static PhysicsConfig Instance => table.Get();
 
+    public float TruckSteeringSmoothingA => GetFloat("truck.steering.smoothing.a");
     public float TruckSteeringSmoothingB => GetFloat("truck.steering.smoothing.b");
     public float TruckSteeringSmoothingC => GetFloat("truck.steering.smoothing.c");
     public float TruckSteeringMinAngle => GetFloat("truck.steering.minangle");
@@ -102,4 +106,24 @@ public sealed class PhysicsConfig() : ConfigHolder("config_truck_physics")
     public float ControllSteeringRotationSpeed => GetFloat("controll.steering.rotation.speed");
     public float ControllAccelerationSensitivity => GetFloat("controll.acceleration.sensitivity");
     public float TrailerDefaultMass => GetFloat("trailer.default.mass");
+}
+
+/// <summary>How often the player is asked whether messages may come.</summary>
+public sealed class ConfigPushNotification() : ConfigHolder("config_push_notifications")
+{
+    private static readonly Table<ConfigPushNotification> table = new(() => new());
+    public static ConfigPushNotification Instance => table.Get();
+    public float PermissionWindowIntervalMinutes => GetFloat("permission_window_interval_minutes");
+}
+
+public sealed class ConfigTutorialTemplates() : TemplateHolder<JsonKeyValue>("config_tutorial")
+{
+    private static readonly Table<ConfigTutorialTemplates> table = new(() => new());
+    public static ConfigTutorialTemplates Instance => table.Get();
+
+    /// <summary>An unknown key reads as "".</summary>
+    public string GetValue(string key) => Array.Find(Templates, t => t.Key == key)?.Value ?? "";
+
+    /// <summary>What is no number reads as 0.</summary>
+    public float GetFloatValue(string key) => float.TryParse(GetValue(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var v) ? v : 0;
 }

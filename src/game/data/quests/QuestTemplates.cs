@@ -24,6 +24,9 @@ public sealed class QuestTemplates() : TemplateHolder<QuestTemplate>("quests")
         }
     }
 
+    /// <summary>The first world's alone.</summary>
+    protected override void AfterReSave() => Templates = Array.FindAll(Templates, static t => t is { is_enabled: true, patch_id: 1 });
+
     private static bool HasType(QuestTemplate quest)
     {
         if (QuestTypeTemplates.Instance.Find(quest.type) != null) return true;

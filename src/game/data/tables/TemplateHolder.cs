@@ -33,8 +33,19 @@ public abstract class TemplateHolder<T> : ITemplateHolder
         catch (Exception e) when (e is not TableException) { throw new TableException(deployFileName, e.Message, e); }
     }
 
+    /// <summary>Tidies the table of a folder: reads it, and writes back what is worth keeping.</summary>
+    public void ReSave(string path)
+    {
+        Templates = TableFile.Read<T>(path, deployFileName);
+        AfterReSave();
+        FileIOManager.StringConvertToFile(JsonHelper.ToJson(Templates), $"{path}/{deployFileName}");
+    }
+
     /// <summary>Runs after every load.</summary>
     protected virtual void AfterReload() { }
+
+    /// <summary>Drops what is not to be written back.</summary>
+    protected virtual void AfterReSave() { }
 }
 
 /// <summary>The one instance of a holder. A first load that fails is not remembered: the next use reads the file again.</summary>

@@ -29,7 +29,7 @@ public sealed class Truck : IStatOwner, TemplateOwner<TruckTemplate>
     public static Truck New(Player owner, TruckTemplate template) =>
         new(owner, template, PersistentState.NEW, TruckLevelTemplates.Instance.GetTemplate(template.start_level)?.exp_required ?? 0, FullIntegrity(template), 0);
 
-    public int level { get; private set; }
+    public int level { get; set; }
     public int experience { get; private set; }
     public int integrity { get; private set; }
 

@@ -24,16 +24,37 @@ public static class AmfHelper
         var value => Check<AmfObject>(value)?.Properties ?? throw new AmfException("The answer holds no named values."),
     };
 
+    /// <summary>The same from a stream, which is read to its end.</summary>
+    /// <inheritdoc cref="ReadDictionary(byte[])"/>
+    public static OrderedDictionary<string, object?> ReadDic(Stream answer) => ReadDictionary(BytesOf(answer));
+
     /// <summary>None when the answer is something else.</summary>
     /// <exception cref="AmfException">The bytes are no value.</exception>
-    public static AmfArray? ReadArray(byte[] answer) => Check<AmfArray>(Read(answer));
+    public static AmfArray? ReadArray(byte[] answer) => CheckForAmfArray(Read(answer));
 
-    /// <inheritdoc cref="ReadArray"/>
-    public static AmfObject? ReadObject(byte[] answer) => Check<AmfObject>(Read(answer));
+    /// <inheritdoc cref="ReadArray(byte[])"/>
+    public static AmfArray? ReadArray(Stream answer) => ReadArray(BytesOf(answer));
+
+    /// <inheritdoc cref="ReadArray(byte[])"/>
+    public static AmfObject? ReadObject(byte[] answer) => CheckForAmfObject(Read(answer));
+
+    /// <inheritdoc cref="ReadArray(byte[])"/>
+    public static AmfObject? ReadObject(Stream answer) => ReadObject(BytesOf(answer));
+
+    /// <summary>The value as a list; none, with a line in the log, when it is something else.</summary>
+    public static AmfArray? CheckForAmfArray(object? value) => Check<AmfArray>(value);
+
+    /// <summary>The value as an object; none, with a line in the log, when it is something else.</summary>
+    public static AmfObject? CheckForAmfObject(object? value) => Check<AmfObject>(value);
 
     /// <summary>An object whose texts under one name are no texts but bytes.</summary>
-    /// <inheritdoc cref="ReadArray"/>
+    /// <inheritdoc cref="ReadArray(byte[])"/>
     public static AmfObject? ReadObjectWithByteArray(byte[] answer, string key) => Check<AmfObject>(Read(answer, key));
+
+    /// <summary>Any value. Texts that begin with "&lt;binary/&gt;" stand for the bytes behind that mark, which no text could hold.</summary>
+    /// <param name="binaries">Is given these bytes, under the text that stands for them.</param>
+    /// <exception cref="AmfException">The bytes are no value.</exception>
+    public static object? ReadWithMap(byte[] answer, IDictionary<string, byte[]> binaries) => new AmfReader(answer, binaries: binaries).Read();
 
     /// <summary>The value under that name, if it is exactly of this type: a whole number is no fraction.</summary>
     public static bool TryGet<T>(AmfObject? map, string key, out T? value)
@@ -75,6 +96,13 @@ public static class AmfHelper
         }
 
         return value;
+    }
+
+    private static byte[] BytesOf(Stream answer)
+    {
+        using var bytes = new MemoryStream();
+        answer.CopyTo(bytes);
+        return bytes.ToArray();
     }
 
     private static T? Check<T>(object? value) where T : class

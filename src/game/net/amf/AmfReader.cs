@@ -15,6 +15,7 @@ internal ref struct AmfReader
 
     private readonly ReadOnlySpan<byte> _bytes;
     private readonly AmfRegistry? _registry;
+    private readonly IDictionary<string, byte[]>? _binaries;
     private readonly List<string> _stringTable = [];
     private readonly List<object?> _objectTable = [];
     private readonly List<AmfTraits> _traitsTable = [];
@@ -24,13 +25,17 @@ internal ref struct AmfReader
     private int _depth;
 
     /// <param name="registry">Without one, every object is read as its named values, whatever its class.</param>
-    public AmfReader(ReadOnlySpan<byte> bytes, AmfRegistry? registry = null)
+    /// <param name="binaries">Is given the bytes that stand for themselves in texts with a mark before them.</param>
+    public AmfReader(ReadOnlySpan<byte> bytes, AmfRegistry? registry = null, IDictionary<string, byte[]>? binaries = null)
     {
         _bytes = bytes;
         _registry = registry;
+        _binaries = binaries;
     }
 
     public int Position { get; private set; }
+
+    private static ReadOnlySpan<byte> BinaryMark => "<binary/>"u8;
 
     private readonly int Left => _bytes.Length - Position;
 
@@ -213,10 +218,16 @@ internal ref struct AmfReader
             return length < _stringTable.Count ? _stringTable[length] : "";
         }
 
-        var text = Encoding.UTF8.GetString(Take(length));
+        var bytes = Take(length);
+        var text = Encoding.UTF8.GetString(bytes);
         if (text.Length > 0)
         {
             _stringTable.Add(text);
+        }
+
+        if (_binaries != null && bytes.StartsWith(BinaryMark))
+        {
+            _binaries[text] = bytes[BinaryMark.Length..].ToArray();
         }
 
         return text;

@@ -223,9 +223,13 @@ public sealed class TrafficCarAI : Component
 /// <summary>The states that a car changes between all the time; each car has one of each.</summary>
 public sealed class CarStates(TrafficCarAI car, CarBehaviourPattern pattern, TrafficScaner scaner)
 {
+    /// <summary>Behind a jam; who asks for another edge next is sent to the lane beside.</summary>
+    public bool ChangeLine { get; set; }
+
     public CarSimpleMoveState Simple { get; } = new(car, pattern, pattern, scaner);
     public CarFollowState Follow { get; } = new(car, pattern, pattern, scaner);
     public CarChangeLaneToAvoidTrafficJam ChangeLane { get; } = new(car, pattern, pattern, scaner);
+    public CarWaitingForFreeRoadState Waiting { get; } = new(car, pattern, pattern, scaner);
     public CarControlledCrossroadState Controlled { get; } = new(car, pattern, pattern, scaner);
     public CarRoundaboutCrossroadState Roundabout { get; } = new(car, pattern, pattern, scaner);
     public CarUncontrolledCrossroadState Uncontrolled { get; } = new(car, pattern, pattern, scaner);

@@ -5,7 +5,7 @@ using Haulvane.Game.Core;
 namespace Haulvane.Game.Traffic;
 
 /// <summary>Looks for a way past on the lane beside, and takes it. Where there is none it stays behind.</summary>
-public sealed class CarChangeLaneToAvoidTrafficJam : CarStateBase
+public sealed class CarChangeLaneToAvoidTrafficJam : CarChangeLaneState
 {
     private const float ShortestChange = 9, ChangeSeconds = 2.4f, Patience = 4, BetweenLooks = 0.5f;
     private readonly TrafficCarAI.CheckLineFree free;
@@ -16,11 +16,10 @@ public sealed class CarChangeLaneToAvoidTrafficJam : CarStateBase
 
     public CarChangeLaneToAvoidTrafficJam(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : base(car, data, behaviour, scaner) => (free, empty) = (CheckLineFree, IsEmpty);
 
-    public void Begin()
+    public override void Begin()
     {
-        Restart();
+        base.Begin();
         (_randWaypointEdge, waited) = (null, 0);
-        if (Car.Path?.CurrentEdge is { } edge) SetTurnLights(edge.TurnType);
     }
 
     public override string GetName() => "Change Line To Avoid Traffic Jam";
@@ -52,14 +51,6 @@ public sealed class CarChangeLaneToAvoidTrafficJam : CarStateBase
         Send();
     }
 
-    public override void OnPointChange(WaypointEdge edge)
-    {
-        if (edge.StartPoint.CrossroadType != CrossroadType.None) { base.OnPointChange(edge); return; }
-        if (edge.TurnType != TurnType.Forward) return;
-        DisabliTurnLights();
-        Car.States.Simple.Begin();
-    }
-
     /// <summary>At the end of a lane there is nothing to choose.</summary>
     private WaypointEdge? GetRandomEdge(WaypointEdge now) =>
         now.TurnType != TurnType.Forward || now.EndPoint.Type != PointType.LocalPoint ? now : Car.GetRandomEdge(now.EndPoint, Car.Speed, free) ?? now;
@@ -80,15 +71,5 @@ public sealed class CarChangeLaneToAvoidTrafficJam : CarStateBase
         if (Car.Path!.CurrentEdge!.TurnType != TurnType.Forward) return;
         var room = Obstacle?.Distance - 1 ?? float.MaxValue;
         if (room > ShortestChange && Car.SetToNextNode(edge, MathF.Min(room, MathF.Max(ShortestChange, Car.Speed * ChangeSeconds)))) SetTurnLights(edge.TurnType);
-    }
-
-    private float GetMotorValue() => Car.Speed > GetMaximumSpeed() ? 0 : 1;
-
-    private float SmoothBraking(TrafficObstacle? obstacle)
-    {
-        if (obstacle is not { } o || o.Distance >= BehaviourData.ReactionDistance) return 0;
-        var faster = Car.Speed - o.Speed;
-        if (o.Distance < BehaviourData.FollowDistance) faster = o.Speed == 0 ? faster * float.MaxValue : faster / o.Speed;
-        return Math.Clamp(0.5f * faster, 0, 2);
     }
 }

@@ -3,8 +3,25 @@ using R3;
 
 namespace Haulvane.Game.Traffic;
 
+/// <summary>It stands, and something happens to it later.</summary>
+public abstract class CarPauseState : CarStateBase
+{
+    private readonly CompositeDisposable _disposables = [];
+
+    protected CarPauseState(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : base(car, data, behaviour, scaner) => _disposables.AddTo(car);
+
+    public override void FixedTick() => Car.PhysicsController?.OnUpdateAi(0, 0, 0.2f);
+
+    /// <summary>It stays as it is.</summary>
+    public void ReleaseTimers() => _disposables.Clear();
+
+    protected void After(float seconds, Action action) => _disposables.Add(Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => action()));
+
+    protected void Every(TimeSpan time, Action action) => _disposables.Add(Observable.Interval(time).Subscribe(_ => action()));
+}
+
 /// <summary>The end of a journey: it stands with its hazard lights on, flickers, and is gone.</summary>
-public sealed class CarCrashState : CarStateBase
+public sealed class CarCrashState : CarPauseState
 {
     private const float _despawnTimer = 10, BlinkSeconds = 0.5f;
     private static readonly TimeSpan blink = TimeSpan.FromMilliseconds(20);
@@ -13,33 +30,29 @@ public sealed class CarCrashState : CarStateBase
     {
         car.PhysicsController?.OnTurnLeft(true);
         car.PhysicsController?.OnTurnRight(true);
-        Observable.Timer(TimeSpan.FromSeconds(_despawnTimer)).Subscribe(_ => CarBlink()).AddTo(car);
+        After(_despawnTimer, CarBlink);
     }
 
     public override string GetName() => "Crash";
 
-    public override void FixedTick() => Car.PhysicsController?.OnUpdateAi(0, 0, 0.2f);
-
     private void CarBlink()
     {
         var shown = true;
-        Observable.Interval(blink).Subscribe(_ => Car.Show(shown = !shown)).AddTo(Car);
-        Observable.Timer(TimeSpan.FromSeconds(BlinkSeconds)).Subscribe(_ => Car.Despawn()).AddTo(Car);
+        Every(blink, () => Car.Show(shown = !shown));
+        After(BlinkSeconds, Car.Despawn);
     }
 }
 
 /// <summary>A pause after a light hit.</summary>
-public sealed class CarLostActivityForAWhileState : CarStateBase
+public sealed class CarLostActivityForAWhileState : CarPauseState
 {
     public CarLostActivityForAWhileState(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : base(car, data, behaviour, scaner)
     {
         DisabliTurnLights();
-        Observable.Timer(TimeSpan.FromSeconds(data.TimeLostFocus)).Subscribe(_ => GoOn()).AddTo(car);
+        After(data.TimeLostFocus, GoOn);
     }
 
     public override string GetName() => "LostActivityForAWhileState";
-
-    public override void FixedTick() => Car.PhysicsController?.OnUpdateAi(0, 0, 0.2f);
 
     private void GoOn()
     {

@@ -11,6 +11,7 @@ public sealed class CarFollowState(TrafficCarAI car, ICarBehaviourData data, ICa
     {
         Restart();
         Obstacle = obstacle;
+        Car.States.ChangeLine = false;
     }
 
     public override string GetName() => "Follow";
@@ -25,7 +26,10 @@ public sealed class CarFollowState(TrafficCarAI car, ICarBehaviourData data, ICa
             case CarAction.Regular: Car.States.Simple.Begin(); break;
             case CarAction.SmoothBraking: BrakeValue = SmoothBrakingToSpeed(MathF.Min(Obstacle?.Speed ?? float.MaxValue, GetMaximumSpeed())); break;
             case CarAction.EmergencyBraking: BrakeValue = 1; break;
-            case CarAction.ChangingLaneToAvoidTrafficJam: Car.States.ChangeLane.Begin(); break;
+            case CarAction.ChangingLaneToAvoidTrafficJam:
+                Car.States.ChangeLine = true;
+                Car.States.ChangeLane.Begin();
+                break;
         }
         Send();
     }

@@ -58,6 +58,21 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     /// <summary>Nobody stands there, and nobody comes along that lane from behind.</summary>
     public bool CheckLineFree(WaypointEdge? edge) => edge != null && ScanLine(edge) == null && scaner.GetObstacleAtPoint(edge.EndPoint.Position, Car) == null;
 
+    public WaypointEdge? SelectEdgeToLineChange(WaypointEdge? edge)
+    {
+        if (edge == null) return null;
+        if (edge.TurnType == TurnType.Forward)
+        {
+            if (!Car.States.ChangeLine) return null;
+            Car.States.ChangeLine = false;
+            return Array.Find([edge.EndPoint.GetComovingEdge(TurnType.Right), edge.EndPoint.GetComovingEdge(TurnType.Left)], CheckLineFree);
+        }
+        if (CheckLineFree(edge)) return null;
+        if (Car.Path?.CurrentEdge?.EndPoint.GetComovingWaypoint(TurnType.Forward) is { } on) return on;
+        Car.States.Waiting.Begin();
+        return null;
+    }
+
     /// <summary>Between two places on a lane.</summary>
     protected bool IsEmpty(Vector3 from, Vector3 to) => scaner.ScanLine(from + Vector3.UnitY * 0.5f, to + Vector3.UnitY * 0.5f, Car) == null;
 

@@ -20,4 +20,10 @@ public interface ICarAIState
     string GetName();
 
     bool CheckLineFree(WaypointEdge? edge);
+
+    /// <summary>
+    /// Where to go instead of an edge: straight on when the lane that it leads to is taken, or to a free lane beside when a jam is ahead.
+    /// Null: take it, or wait, if nothing else leads on.
+    /// </summary>
+    WaypointEdge? SelectEdgeToLineChange(WaypointEdge? edge);
 }

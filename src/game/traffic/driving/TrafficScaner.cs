@@ -15,9 +15,12 @@ public sealed class TrafficScaner
     private static readonly int Mask = 1 << GameLayers.Bounds | 1 << GameLayers.Player | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore | 1 << GameLayers.TrafficLight | 1 << GameLayers.Trailer;
 
     /// <summary>The first thing on the car's way, looked for from the middle and both sides of its front. Lines that it may cross don't count.</summary>
-    public TrafficObstacle? ScanDirection(float distance, TrafficCarAI thisCar)
+    public TrafficObstacle? ScanDirection(float distance, TrafficCarAI thisCar) => ScanFromPoints(thisCar.CarPoints, distance, thisCar);
+
+    /// <summary>The same from the front of something else, such as its trailer or a place where it is to stand.</summary>
+    public TrafficObstacle? ScanFromPoints(CarPoints carPoints, float distance, TrafficCarAI thisCar)
     {
-        foreach (var point in thisCar.CarPoints.FrontPoints)
+        foreach (var point in carPoints.FrontPoints)
         {
             var origin = point.Position;
             if (ScanWay(origin, thisCar.DirectionAlongWay(origin, distance), distance, thisCar) is { } seen) return seen;
@@ -60,6 +63,10 @@ public sealed class TrafficScaner
     /// <summary>The next line across the lane, be it one to stop at or that of a speed sign.</summary>
     public Transform? ScanForStopLine(Vector3 origin, Vector3 direction, float distance) => Physics.Ray(origin, direction, distance, OnlySignals)?.Object.Transform;
 
+    /// <summary>What is seen that way, if it is nearer than what is known already.</summary>
+    public TrafficObstacle? GetClosestByRay(TrafficObstacle? closest, Vector3 origin, Vector3 direction, float distance, TrafficCarAI thisCar) =>
+        GetObstacle(origin, direction, distance, thisCar) is { } seen && !(seen.Distance >= closest?.Distance) ? seen : closest;
+
     private TrafficObstacle? ScanWay(Vector3 origin, Vector3 direction, float distance, TrafficCarAI thisCar)
     {
         for (var passed = 0f; passed < distance;)
@@ -78,8 +85,7 @@ public sealed class TrafficScaner
     private TrafficObstacle? ScanBeside(Transform[] points, Vector3 direction, TrafficCarAI thisCar)
     {
         TrafficObstacle? nearest = null;
-        foreach (var point in points)
-            if (GetObstacle(point.Position, direction, SideSight, thisCar) is { } seen && !(seen.Distance >= nearest?.Distance)) nearest = seen;
+        foreach (var point in points) nearest = GetClosestByRay(nearest, point.Position, direction, SideSight, thisCar);
         return nearest;
     }
 

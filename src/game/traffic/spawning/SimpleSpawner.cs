@@ -11,12 +11,15 @@ namespace Haulvane.Game.Traffic;
 /// <summary>Lets traffic appear around the player's truck, mostly where he doesn't look, and takes it away when he has left it behind.</summary>
 public sealed class SimpleSpawner : Component
 {
-    private const int Draws = 30, _spawnObstacleDist = 22, Sight = 400, LeftBehind = 100;
+    private const int Draws = 30, TestWeight = 20, _spawnObstacleDist = 22, Sight = 400, LeftBehind = 100;
     private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3, StartSpeed = 6, LongestStop = 40;
     private const string Driver = "Simple";
 
     /// <summary>All cars hang below it.</summary>
     public Transform? ParentObject;
+
+    /// <summary>Cars that no table knows yet: they drive everywhere among the others.</summary>
+    public TrafficCarModel[] TestModels = [];
 
     private readonly Dice dice = new(Environment.TickCount + 11);
     private readonly AssetBundleCache bundles = new();
@@ -47,6 +50,16 @@ public sealed class SimpleSpawner : Component
     public void ClearAll()
     {
         for (var i = Cars.Count - 1; i >= 0; i--) WorldEvents.DespawnCar(Cars[i]);
+    }
+
+    /// <summary>Lets cars appear now, as far as there is room; else this happens once a second.</summary>
+    public void CheckSpawn() { if (FindTruck()) RandomSpawn(); }
+
+    internal static void AddModels(TrafficCarModel[] added, Dictionary<string, TrafficCarModel> models, SpawnLocData[] locations)
+    {
+        foreach (var model in added) models[model.title] = model;
+        foreach (var location in locations)
+            location.traffic_location_models = [.. location.traffic_location_models, .. added.Select(static m => new TrafficLocationModel { model_name = m.title, appearance_chance_weight = TestWeight })];
     }
 
     protected override void OnStart()
@@ -87,6 +100,7 @@ public sealed class SimpleSpawner : Component
         var world = WorldInfo.CurrentPatch.ToString();
         var locations = Array.FindAll(new SpawnLocCollection(ModelManager.DeployPath).Locations, l => l.patch == world);
         models = new DataContainer<TrafficCarModel>(ModelManager.DeployPath, "traffic_models").Items.ToDictionary(m => m.title);
+        AddModels(TestModels, models, locations);
         var drivers = new DataContainer<TrafficCharacter>(ModelManager.DeployPath, "traffic_characters").Items;
         character = Array.Find(drivers, c => c.Name == Driver) ?? character;
         foreach (var name in locations.SelectMany(l => l.traffic_location_models).Where(m => m.appearance_chance_weight > 0).Select(m => m.model_name).Distinct().ToArray())
@@ -111,11 +125,8 @@ public sealed class SimpleSpawner : Component
         while (!FindTruck());
         while (true)
         {
-            if (FindTruck())
-            {
-                RandomSpawn();
-                CheckDespawn();
-            }
+            CheckSpawn();
+            if (FindTruck()) CheckDespawn();
             yield return Wait.Seconds(1);
         }
     }

@@ -10,6 +10,12 @@ public sealed class SpawnBoundsChecker : Component
 {
     private const float _deltaMin = 150, _deltaMax = 300;
 
+    /// <summary>Nearer than this is inside.</summary>
+    public static float GetDist() => _deltaMin;
+
+    /// <summary>Farther than this is outside.</summary>
+    public static float GetMaxDist() => _deltaMax;
+
     public SpawnBoundsResult CheckBounds(Vector3 position)
     {
         var d = Vector3.Abs(position - Transform.Position);
