@@ -71,11 +71,16 @@ internal static class TruckDecalPictures
         }
     }
 
-    /// <summary>The truck's own colour is the sky; towards the horizon the evening glows through it.</summary>
+    /// <summary>The truck's own colour is the sky, with the rays of a low sun in it.</summary>
     private static void Postcard(SKCanvas c)
     {
         using (var glow = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 290), new(0, 410), [SKColor.Parse("#00FF9E5C"), SKColor.Parse("#B0FF9E5C"), SKColor.Parse("#FFFFD08A")], [0, 0.5f, 1], SKShaderTileMode.Clamp) })
             c.DrawRect(0, 290, Middle, High, glow);
+        for (var i = 0; i < 9; i++)
+        {
+            var (from, to) = (MathF.SinCos(-1.5f + i * 0.36f), MathF.SinCos(-1.36f + i * 0.36f));
+            c.Fill("#70FFD89A", (110, 338), (110 + from.Sin * 700, 338 - from.Cos * 700), (110 + to.Sin * 700, 338 - to.Cos * 700));
+        }
         c.Disk("#FFE7B0", 110, 338, 44);
         c.Fill("#7C5A6B", (0, 380), (70, 330), (140, 384), (230, 318), (330, 396), (420, 352), (Middle, 390), (Middle, High), (0, High));
         c.Fill("#4A4A5C", (0, 430), (90, 396), (200, 436), (300, 400), (420, 442), (Middle, 420), (Middle, High), (0, High));

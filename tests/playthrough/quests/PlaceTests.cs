@@ -9,6 +9,7 @@ using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Tests.UI;
 using Haulvane.Game.Truck;
+using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
 
 namespace Haulvane.Playthrough.Quests;
@@ -96,6 +97,16 @@ public sealed class PlaceTests
         driver.Picture("border key");
         Assert.Empty(LabelRules.Check(driver.Find("Enter place")!));
 
+        // Escape takes the border's refusal away, and makes no pause yet.
+        Place(driver, CustomsPointsTemplates.Instance.Templates.First(p => p.patch_id == 1), 0);
+        driver.Click("Enter place");
+        driver.WaitFor(() => Objects.Find<UIPopupWindow>() != null, "the refusal");
+        driver.Run(1);
+        driver.Press(Key.Escape);
+        driver.Run(1);
+        Assert.Null(Objects.Find<UIPopupWindow>());
+        Assert.NotNull(driver.Find("Enter place"));
+
         // A delivery's point within a place gets its button when the place is left.
         var places = UIWorldPointController.Instance!._recoveryPointsManager;
         var place = Objects.All<RecoveryWorldPoint>().First();
@@ -103,6 +114,11 @@ public sealed class PlaceTests
         Place(driver, Point(101), 0);
         Assert.Null(driver.Find("TakeEnd/Slide/Button"));
         places.CurrentWorldPoint.Value = null;
+        driver.Run(1);
+        Assert.NotNull(driver.Find("TakeEnd/Slide/Button"));
+
+        // So does a truck that was only put upright there.
+        Place(driver, Point(101), 0);
         driver.Run(1);
         Assert.NotNull(driver.Find("TakeEnd/Slide/Button"));
     }

@@ -45,7 +45,9 @@ void surface(inout Surface s)
 
     vec3 toEye = normalize(eye - place);
     float flat_view = 1.0 - max(dot(s.normal, toEye), 0.0);
-    s.color = mix(s.color, linear(_PaintPearlColor.rgb), _PaintPearl * flat_view * flat_view * 0.8);
+    // The second colour is no brighter than the paint, else dark ones would drown in it.
+    vec3 pearl = linear(_PaintPearlColor.rgb) * (0.03 + max(s.color.r, max(s.color.g, s.color.b)));
+    s.color = mix(s.color, pearl, _PaintPearl * flat_view * flat_view * 0.8);
     if (_PaintMetallic > 0.0)
     {
         // Flakes catch the light when it comes from the eye's side.

@@ -165,7 +165,13 @@ public sealed class PanelMissionTakeEnd : BaseShowable
         HideAnimation();
     }
 
-    private void Teleported(TeleportTruck e) => HideAnimation();
+    /// <summary>It may only have been put upright: then nothing was left, and nothing is entered anew.</summary>
+    private void Teleported(TeleportTruck e)
+    {
+        if (!isEnable) return;
+        HideAnimation();
+        _sequence!.OnComplete(() => PlaceChanged(IsAtWorldPoint()));
+    }
 
     private void LookForArrived()
     {

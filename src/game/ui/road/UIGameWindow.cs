@@ -42,6 +42,7 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
         var top = CurrentWindow.ActiveWindow.Value;
         var isBare = !top.Exists() || top!.Type is CurrentWindow.WindowType.ROAD or CurrentWindow.WindowType.LOBBY_MAIN;
         if (!isBare && WayBack(top!.Transform) is { } key) key.Click();
+        else if (isBare && Objects.All<UIPopupWindow>().FirstOrDefault() is { } notice) notice.Hide();
         else if (!GameHooks.IsGarageActive()) ClickPause();
     }
 
