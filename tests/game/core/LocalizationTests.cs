@@ -24,7 +24,14 @@ public class LocalizationTests : IClassFixture<RealTables>
     [InlineData("<#FF8800>\u0628 <i>2</i></color><sprite name=\"gas\">", "<sprite name=\"gas\"><#FF8800><i>2</i> \uFE8F</color>")]
     [InlineData("\u0628 %word% (2.5 km) 09:30", "09:30 (km 2.5) %word% \uFE8F")]
     [InlineData("\u0628: 1,450. [100%]", "[100%] .1,450 :\uFE8F")]
+    [InlineData("\u0628 Fjord 340, \u0628", "\uFE8F ,Fjord 340 \uFE8F")]
     public void Arabic_is_joined_and_put_into_display_order(string text, string shown) => Assert.Equal(shown, ArabicTextFixer.Fix(text));
+
+    [Theory]
+    [InlineData("Week", "Week 2 <b>(Week)</b>\nWeek.")]
+    [InlineData("\uFE8F", "<b>(\uFE8F)</b> 2 \uFE8F\n.\uFE8F")]
+    public void Joined_texts_stand_in_the_order_of_reading(string word, string shown) =>
+        Assert.Equal(shown, Localization.Join($"{word} {2} <b>({word})</b>\n{word}."));
 
     [Fact]
     public void Texts_fall_back_to_english_and_then_to_their_key()

@@ -21,7 +21,7 @@ internal static class LabelPainter
         pen.Recolor = label.Recolor;
         foreach (var line in block.Lines)
         {
-            var x = UiText.LeftOf(label, line, box.Width);
+            var x = UiText.LeftOf(label, block, line, box.Width);
             // All letters of a line share one row of pixels.
             var baseline = MathF.Round((top + line.Baseline) * pen.Scale);
             for (var i = line.First; i < line.First + line.Count; i++)

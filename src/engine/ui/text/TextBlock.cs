@@ -34,6 +34,8 @@ internal sealed class TextBlock
     /// <summary>A word had to be torn apart.</summary>
     public bool IsTorn { get; private set; }
 
+    public bool IsReadFromRight => frame.FillsFromEnd || text.IsDisplayOrder;
+
     public float AdvanceOf(int glyph) => text.Glyphs[glyph].Advance * text.Glyphs[glyph].Size(frame.Size, frame.AskedSize);
 
     private bool IsBreak(int i) => text.Glyphs[i] is { Letter: 0, Style.Sprite: null } g && text.Plain[g.Character] == '\n';
@@ -41,19 +43,19 @@ internal sealed class TextBlock
     private void AddParagraph(int start, int end)
     {
         if (frame.Width == float.PositiveInfinity || start == end) { AddLine(start, end); return; }
-        var backwards = frame.FillsFromEnd || text.IsDisplayOrder;
         var done = 0;
         while (done < end - start)
         {
-            var count = Fit(start, end, done, backwards, out var next);
-            if (backwards) AddLine(end - done - count, end - done); else AddLine(start + done, start + done + count);
+            var count = Fit(start, end, done, out var next);
+            if (IsReadFromRight) AddLine(end - done - count, end - done); else AddLine(start + done, start + done + count);
             done = next;
         }
     }
 
     /// <summary>How many letters fill the next line, counted in the direction of filling, and where the one after begins.</summary>
-    private int Fit(int start, int end, int from, bool backwards, out int next)
+    private int Fit(int start, int end, int from, out int next)
     {
+        var backwards = IsReadFromRight;
         int At(int k) => backwards ? end - 1 - k : start + k;
         var (total, good, possible) = (end - start, -1, -1);
         var width = 0f;

@@ -20,7 +20,7 @@ internal static class UiText
     public static Box2 BoxOf(UiLabel label)
     {
         var (room, block) = (label.Rect.Rect, label.Lines.Fitted(label, label.Rect.Size));
-        var left = block.Lines.Count == 0 ? 0 : block.Lines.Min(line => LeftOf(label, line, room.Width));
+        var left = block.Lines.Count == 0 ? 0 : block.Lines.Min(line => LeftOf(label, block, line, room.Width));
         return new Box2(room.X + left, room.Top - TopOf(label, block, room.Height) - block.Height, block.Width, block.Height);
     }
 
@@ -41,7 +41,7 @@ internal static class UiText
             var y = top;
             top -= line.Height;
             if (place.Y > y || place.Y <= top) continue;
-            var x = box.X + LeftOf(label, line, box.Width);
+            var x = box.X + LeftOf(label, block, line, box.Width);
             for (var i = line.First; i < line.First + line.Count; i++)
             {
                 var end = x + block.AdvanceOf(i);
@@ -66,13 +66,14 @@ internal static class UiText
     {
         var block = label.Lines.Fitted(label, label.Rect.Size);
         var (box, glyphs, line) = (label.Rect.Rect, label.Lines.Shaped(label).Glyphs, block.Lines[0]);
-        var x = box.X + LeftOf(label, line, box.Width);
+        var x = box.X + LeftOf(label, block, line, box.Width);
         for (var i = line.First; i < line.First + line.Count && glyphs[i].Character < character; i++) x += block.AdvanceOf(i);
         return x;
     }
 
-    public static float LeftOf(UiLabel label, TextLine line, float width) =>
-        label.Align switch { TextAlign.Left => 0, TextAlign.Center => (width - line.Width) / 2, _ => width - line.Width };
+    /// <summary>Lines that are read from the right begin below each other there.</summary>
+    public static float LeftOf(UiLabel label, TextBlock block, TextLine line, float width) =>
+        label.Align switch { TextAlign.Left => block.IsReadFromRight ? block.Width - line.Width : 0, TextAlign.Center => (width - line.Width) / 2, _ => width - line.Width };
 
     /// <summary>From the upper edge of the rectangle to that of the text.</summary>
     public static float TopOf(UiLabel label, TextBlock block, float height) =>

@@ -22,8 +22,12 @@ public static partial class ArabicTextFixer
 
     private static readonly Dictionary<char, Forms> Letters = MakeLetters();
 
-    public static string Fix(string value) =>
-        ContainsArabic(value) ? string.Join('\n', value.Replace("\r\n", "\n").Split('\n').Select(FixLine)) : value;
+    public static string Fix(string value) => ContainsArabic(value) ? FixLines(value) : value;
+
+    public static string FixLines(string value) => string.Join('\n', value.Replace("\r\n", "\n").Split('\n').Select(FixLine));
+
+    /// <summary>Whether letters have been fixed in it.</summary>
+    public static bool IsFixed(string value) => value.Any(c => c is >= '\uFE80' and <= '\uFEFC');
 
     public static bool ContainsArabic(string? value) => value != null && value.Any(c => c is >= '\u0600' and <= '\u06FF' or >= '\u0750' and <= '\u077F');
 
@@ -47,7 +51,8 @@ public static partial class ArabicTextFixer
         return text;
     }
 
-    [GeneratedRegex("""%\w+%|\{\d+(,-?\d+)?(:[^{}]*)?\}|</?[A-Za-z][^<>]*>|<#[0-9A-Fa-f]{6,8}>""")]
+    // Last come names of several words, such as "Fjord 340".
+    [GeneratedRegex("""%\w+%|\{\d+(,-?\d+)?(:[^{}]*)?\}|</?[A-Za-z][^<>]*>|<#[0-9A-Fa-f]{6,8}>|[A-Za-zÀ-ɏ][0-9A-Za-zÀ-ɏ]*([ '-][0-9A-Za-zÀ-ɏ]+)+""")]
     private static partial Regex Pieces();
 
     private static string PutBack(char[] shaped, string[] pieces)

@@ -78,6 +78,14 @@ public sealed class Localization
         catch (FormatException) { return text; }
     }
 
+    /// <summary>Puts translated texts and values together as they are read: Arabic ones from right to left.</summary>
+    public static string Join(FormattableString text, IFormatProvider? numbers = null)
+    {
+        numbers ??= System.Globalization.CultureInfo.InvariantCulture;
+        var joined = text.ToString(numbers);
+        return ArabicTextFixer.IsFixed(joined) ? string.Format(numbers, ArabicTextFixer.FixLines(text.Format), text.GetArguments()) : joined;
+    }
+
     internal static void Reset()
     {
         _instance?.following?.Dispose();

@@ -112,7 +112,7 @@ public sealed class CanvasLoading : Component
             "franceocclusion" => Localization.GetText("loading.franceocclusion"),
             _ => "",
         };
-        return text.Length == 0 ? Localization.GetText("loading.default") : Localization.GetText("loading.msg") + " " + text;
+        return text.Length == 0 ? Localization.GetText("loading.default") : Localization.Join($"{Localization.GetText("loading.msg")} {text}");
     }
 
     public static Sprite? GetBackImage(string sceneName)

@@ -50,7 +50,8 @@ public static partial class SettingsData
     {
         var metric = Scale.Value == ScaleOfNotation.KMH;
         var large = distance * 0.01f * (metric ? 1 : 0.62f);
-        if (large > 1) return string.Format(Platform.Numbers, large < 100 ? "{0:F2} {1}" : "{0:F0} {1}", large, Localization.GetText(metric ? "km" : "mi"));
+        if (large >= 100) return Whole(large, metric ? "km" : "mi");
+        if (large > 1) return Localization.Join($"{large:F2} {Localization.GetText(metric ? "km" : "mi")}", Platform.Numbers);
         return metric ? Whole(distance * 10, "m") : Whole(distance * 10.94f, "yard");
     }
 
@@ -58,7 +59,7 @@ public static partial class SettingsData
     public static string GetDistanceRoundToInt(float km) =>
         Scale.Value == ScaleOfNotation.KMH ? Whole(km, "km") : Whole(km * 0.62f, "mi");
 
-    private static string Whole(float number, string unit) => string.Format(Platform.Numbers, "{0:F0} {1}", number, Localization.GetText(unit));
+    private static string Whole(float number, string unit) => Localization.Join($"{number:F0} {Localization.GetText(unit)}", Platform.Numbers);
 
     private static void Set<T>(ReactiveProperty<T> property, T value)
     {

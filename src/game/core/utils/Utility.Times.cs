@@ -11,11 +11,19 @@ public static partial class Utility
         return Join(LargestUnits(span, Unit("days"), Unit("hours"), Unit("minutes"), Unit("seconds")), "");
     }
 
+    /// <summary>Hours and minutes, as they stand on keys.</summary>
+    public static string MinutesToFormat(int minutes)
+    {
+        var unit = Localization.GetText("online_bonus.minutesshort");
+        if (minutes < 60) return Localization.Join($"{(minutes < 1 ? "<1" : $"{minutes}")} {unit}");
+        return Localization.Join($"{minutes / 60} {Localization.GetText("timers.hours")} {minutes % 60} {unit}");
+    }
+
     /// <summary>Hours are not limited to 24.</summary>
     public static string GetTimer(long seconds) => Format("{0:00}:{1:00}:{2:00}", (int)Span(seconds).TotalHours, Span(seconds).Minutes, Span(seconds).Seconds);
 
     /// <summary>Padded to two digits: days alone, else the two largest units. The caller names the units.</summary>
-    public static string GetLocalizedTime(long seconds, string d, string h, string m, string s) => string.Join(" ", GetLocalizedTimeList(seconds, d, h, m, s));
+    public static string GetLocalizedTime(long seconds, string d, string h, string m, string s) => Line(GetLocalizedTimeList(seconds, d, h, m, s));
 
     /// <summary>Hours stand beside the days.</summary>
     public static string GetLocalizedTime2(long seconds, string d, string h, string m, string s) => Join(LargestUnits(Span(seconds), d, h, m, s), "00");
@@ -49,7 +57,9 @@ public static partial class Utility
 
     private static (int, string)[] DropZero((int Number, string Unit)[] units) => units is [_, { Number: 0 }] ? units[..1] : units;
 
-    private static string Join((int, string)[] units, string digits) => string.Join(" ", units.Select(u => Text(u, digits)));
+    private static string Join((int, string)[] units, string digits) => Line(units.Select(u => Text(u, digits)));
 
-    private static string Text((int Number, string Unit) part, string digits) => part.Number.ToString(digits, CultureInfo.InvariantCulture) + part.Unit;
+    private static string Line(IEnumerable<string> parts) => parts.Aggregate(static (a, b) => Localization.Join($"{a} {b}"));
+
+    private static string Text((int Number, string Unit) part, string digits) => Localization.Join($"{part.Number.ToString(digits, CultureInfo.InvariantCulture)}{part.Unit}");
 }

@@ -43,7 +43,7 @@ public sealed class TruckTemplate : IStatOwner
     public StatBonusTemplate[] truck_stats = [];
     private IStatContainer? _statContainer;
 
-    public string GetFullName() => $"{Localization.GetText(brand_name)} {Localization.GetText(title)}";
+    public string GetFullName() => Localization.Join($"{Localization.GetText(brand_name)} {Localization.GetText(title)}");
     public Sprite? GetIcon() => Icons.Load("UI/TrucksIcons/" + truck_icon);
     public IStatContainer GetStatContainer() => _statContainer ??= new TruckTemplateStatContainer(this);
     public StatTemplate? GetTemplate(StatEnum stat) => StatsTemplates.Instance.GetTemplate(stat);

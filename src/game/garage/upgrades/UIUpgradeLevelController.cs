@@ -8,7 +8,7 @@ namespace Haulvane.Game.Garage;
 /// <summary>A lamp for each level of a part, and how long the workshop still needs.</summary>
 public sealed class UIUpgradeLevelController : Component
 {
-    private const int MinuteSeconds = 60, HourSeconds = 3600;
+    private const int MinuteSeconds = 60;
 
     public UIUpgradeUnit? _unit;
 
@@ -46,14 +46,7 @@ public sealed class UIUpgradeLevelController : Component
             _unit!.Installed();
             return;
         }
-        _currentOnlineText!.Text = TimeText(left);
-    }
-
-    public static string TimeText(int seconds)
-    {
-        int hours = seconds / HourSeconds, minutes = seconds / MinuteSeconds % 60;
-        var word = Localization.GetText("online_bonus.minutesshort");
-        return hours > 0 ? $"{hours} {Localization.GetText("timers.hours")} {minutes} {word}" : minutes == 0 ? $"<1 {word}" : $"{minutes} {word}";
+        _currentOnlineText!.Text = Utility.MinutesToFormat(left / MinuteSeconds);
     }
 
     protected override void OnDestroy() => _timerDisposable.Dispose();

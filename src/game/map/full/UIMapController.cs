@@ -114,7 +114,7 @@ public sealed class UIMapController : Component
         if (travelTarget is not { } point || (point.id, (int)point.GetType()) != (id, type)) return;
         travelTarget = null;
         TruckAnalytics.Instance.LogEvent("MAP_POINT_TELEPORT", ("point", point.GetType().ToString()), ("point_id", point.id));
-        if (WorldInfo.Status.Value == PlayerStatus.ROAD) UIBlackout.instance.SetTeleportObscure(() => TeleportToPoint(point), travelTitle.Length == 0 ? "" : $"{Localization.GetText("teleport.arrival")} {travelTitle}");
+        if (WorldInfo.Status.Value == PlayerStatus.ROAD) UIBlackout.instance.SetTeleportObscure(() => TeleportToPoint(point), travelTitle.Length == 0 ? "" : Localization.Join($"{Localization.GetText("teleport.arrival")} {travelTitle}"));
         else TeleportToPoint(point);
     }
 

@@ -132,7 +132,7 @@ public sealed class OnlineBonusItem : Component
         {
             DailyOnlineRewardStatus.Available => $"<color=#93D46A>{Localization.GetText("online_bonus.available")}</color>",
             DailyOnlineRewardStatus.Rewarded => Localization.GetText("online_bonus.received"),
-            _ => string.Create(CultureInfo.InvariantCulture, $"{ItemData?.time_minutes} {Localization.GetText("online_bonus.minutes")}"),
+            _ => Localization.Join($"{ItemData?.time_minutes} {Localization.GetText("online_bonus.minutes")}"),
         };
         if (isReceived) _checkPriceContainer!.SetCheck(); else _checkPriceContainer!.SetReward(amount);
         var color = isReceived ? _disableColor : _normalColor;

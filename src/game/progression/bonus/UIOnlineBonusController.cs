@@ -25,11 +25,9 @@ public sealed class UIOnlineBonusController : Component
     /// <summary>Minutes as they stand on a key or in a line, the amount in that colour.</summary>
     internal static string TimeText(string key, int minutes, string color)
     {
-        var (m, h) = (Localization.GetText("online_bonus.minutesshort"), Localization.GetText("timers.hours"));
-        var amount = minutes >= 60 ? $"{minutes / 60} {h} {minutes % 60} {m}" : minutes >= 1 ? $"{minutes} {m}" : $"<1 {m}";
         // Number and unit stay on one line.
-        amount = amount.Replace(' ', '\u00A0');
-        return $"{Localization.GetText(key)} <color={color}>{amount}</color>";
+        var amount = Utility.MinutesToFormat(minutes).Replace(' ', '\u00A0');
+        return Localization.Join($"{Localization.GetText(key)} <color={color}>{amount}</color>");
     }
 
     public void SetTime()

@@ -86,7 +86,7 @@ public abstract class UIDailyGiftsRewardRoot : Component
         var day = Template?.day_number ?? 0;
         var (isToday, isTaken) = (day == realDay, day < realDay || day == realDay && !isAvailable);
         if (isTaken) SetDisable(); else SetActive();
-        _dayName!.Text = isToday ? Localization.GetText("daily_gifts.today") : Localization.GetText("daily_gifts.day") + " " + number.ToString(CultureInfo.InvariantCulture);
+        _dayName!.Text = isToday ? Localization.GetText("daily_gifts.today") : Localization.Join($"{Localization.GetText("daily_gifts.day")} {number}");
         _imgAccept!.Object.SetActive(isTaken);
         _textCount!.Object.SetActive(!isTaken);
         _imgShine!.Object.SetActive(isToday);

@@ -39,7 +39,7 @@ public sealed class UIDailyGiftsWindow : ManagedShowable
         var week = (realDay + Week - 1) / Week;
         var day = RowDay(realDay, gifts.Templates.Length, ConfigGameserver.Instance.DailyGiftRepeatStartDate);
         var rows = gifts.GetTemplatesWeek((int)((day + Week - 1) / Week));
-        _textWeek!.Text = Localization.GetText("daily_gifts.week") + " " + week.ToString(CultureInfo.InvariantCulture);
+        _textWeek!.Text = Localization.Join($"{Localization.GetText("daily_gifts.week")} {week}");
         for (var i = 0; i < _slotsReward.Length; i++)
         {
             _slotsReward[i].Initialize(rows[i]);

@@ -34,7 +34,7 @@ public sealed class UIInventoryController : Component
     {
         _uiInventoryWindow!.Hide();
         var place = Localization.GetText(_uiInventoryWindow.CurrentTeleportPoint?.marker_title);
-        UIBlackout.instance.SetTeleportObscure(TeleportToPoint, place.Length == 0 ? "" : $"{Localization.GetText("teleport.arrival")} {place}");
+        UIBlackout.instance.SetTeleportObscure(TeleportToPoint, place.Length == 0 ? "" : Localization.Join($"{Localization.GetText("teleport.arrival")} {place}"));
     }
 
     public void TeleportToPoint()

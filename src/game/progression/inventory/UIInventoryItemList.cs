@@ -120,7 +120,7 @@ public sealed class UIInventoryItem : Component
     }
 
     public void UpdateCount() =>
-        Count!.Text = string.Create(CultureInfo.InvariantCulture, $"{Localization.GetText("inventory.use", true)} ({ItemCount!.Count} {Localization.GetText("inventory.piece")})");
+        Count!.Text = Localization.Join($"{Localization.GetText("inventory.use", true)} ({ItemCount!.Count} {Localization.GetText("inventory.piece")})");
 
     public void SetInteractable(bool value)
     {

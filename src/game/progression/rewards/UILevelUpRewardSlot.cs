@@ -120,7 +120,7 @@ public sealed class UILevelUpRewardSlot : UIRewardSlot
         SetHead("levelup.avalaible", _aviableColor);
     }
 
-    private static string NameOf(TruckTemplate truck) => $"{Localization.GetText(truck.brand_name, true)} {Localization.GetText(truck.title, true)}";
+    private static string NameOf(TruckTemplate truck) => Localization.Join($"{Localization.GetText(truck.brand_name, true)} {Localization.GetText(truck.title, true)}");
     private static string Plus(int amount) => "+" + amount.ToString(CultureInfo.InvariantCulture);
     private static void Set(UiLabel? label, string text) { if (label != null) label.Text = text; }
     private static void Tint(UiGraphic? graphic, Rgba color) { if (graphic != null) graphic.Color = color; }

@@ -47,7 +47,7 @@ public sealed class GDPRCanvas : Component
         _screen!.SetActive(true);
         PellmarkStartupIntro.MarkReady();
         ShowAnswer();
-        _textHead!.Text = $"{Text(1)} {Text(2)} {Text(3)} \n{Text(4)}";
+        _textHead!.Text = Localization.Join($"{Text(1)} {Text(2)} {Text(3)} \n{Text(4)}");
 
         static string Text(int part) => Localization.GetText("gdpr.head_" + part);
     }

@@ -91,8 +91,8 @@ public sealed class PanelMissionStatus : BaseShowable
         var place = quest.Status == QuestStatusEnum.Routing ? quest.GetStartPointLocalizationName() : quest.GetFinishPointLocalizationName();
         // Many a driver would put the trailer there.
         var isNear = quest.Status == QuestStatusEnum.Started && _questNavigation.DistanceToTarget is > 0 and < NearEnd;
-        var text = $"{(isNear ? Localization.GetText("mission.arrive") : quest.GetQuestStartText())}\n<sprite name=\"distance\"> <color={Good}>{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget)})</color>";
-        return quest.Status == QuestStatusEnum.Started ? text + Timer(quest) + Cargo(quest) : text;
+        var (timer, cargo) = quest.Status == QuestStatusEnum.Started ? (Timer(quest), Cargo(quest)) : ("", "");
+        return Localization.Join($"{(isNear ? Localization.GetText("mission.arrive") : quest.GetQuestStartText())}\n<sprite name=\"distance\"> <color={Good}>{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget)})</color>{timer}{cargo}");
     }
 
     private static string Timer(QuestState quest)
@@ -110,5 +110,5 @@ public sealed class PanelMissionStatus : BaseShowable
             : Part("durability", Lost, Localization.GetText("mission.bonus.status.cargo.no_bonus"));
     }
 
-    private static string Part(string sprite, string color, string text) => $" <sprite name=\"{sprite}\"> <color={color}>{text}</color>";
+    private static string Part(string sprite, string color, string text) => Localization.Join($" <sprite name=\"{sprite}\"> <color={color}>{text}</color>");
 }

@@ -40,14 +40,14 @@ public sealed class UIMissionTextNotify : Component
     private static void TellRoute(string name, float length)
     {
         if (CurrentWindow.ActiveWindowType.Value != CurrentWindow.WindowType.MAP || name.Length == 0) return;
-        UITextNotifyController.ShowMessage($"{Localization.Format("map.route", name)} ({SettingsData.GetDistanceString(length)})");
+        UITextNotifyController.ShowMessage(Localization.Join($"{Localization.Format("map.route", name)} ({SettingsData.GetDistanceString(length)})"));
     }
 
     private static void Started(MissionStart e)
     {
         if (!e.IsFirst || WorldInfo.Status.Value != PlayerStatus.ROAD || !e.QuestState.HasTrailer()) return;
-        var text = Localization.Format("mission.start.trailer", Localization.GetText(e.QuestState.TrailerTemplate!.title)) + " ";
-        if (e.QuestState.HasCargo()) text += Localization.Format("mission.start.cargo", Localization.GetText(e.QuestState.CargoTemplate!.title)) + " ";
+        var text = Localization.Format("mission.start.trailer", Localization.GetText(e.QuestState.TrailerTemplate!.title));
+        if (e.QuestState.HasCargo()) text = Localization.Join($"{text} {Localization.Format("mission.start.cargo", Localization.GetText(e.QuestState.CargoTemplate!.title))}");
         UITextNotifyController.ShowMessage(text);
     }
 

@@ -43,7 +43,7 @@ public sealed partial class QuestState
         return
         [
             ("%username%", UiLabel.Escape(Profile.Name.Value)),
-            ("%truck_id%", truck == null ? "" : $"{Localization.GetText(truck.brand_name)} {Localization.GetText(truck.title)}"),
+            ("%truck_id%", truck?.GetFullName() ?? ""),
             ("%waypoint_id%", GetFinishPointLocalizationName()),
             ("%start_waypoint_id%", GetStartPointLocalizationName()),
             ("%cargotype%", CargoTemplate == null ? Nothing : Localization.GetText(CargoTemplate.title)),

@@ -140,7 +140,7 @@ public sealed class UIConnectionError : Component
 
     private void ShowAttempt(int number)
     {
-        SetTexts(Localization.GetText("loading.restore"), string.Create(CultureInfo.InvariantCulture, $"{Localization.GetText("loading.trying")} {number}"));
+        SetTexts(Localization.GetText("loading.restore"), Localization.Join($"{Localization.GetText("loading.trying")} {number}"));
         Log(string.Create(CultureInfo.InvariantCulture, $"Restore Connection trying:{_noConnectionCounter}"));
     }
 

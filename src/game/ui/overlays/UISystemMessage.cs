@@ -76,7 +76,7 @@ public sealed class UISystemMessage : Component
         if (_textPanelRestart != null && shownSeconds != (long)span.TotalSeconds)
         {
             shownSeconds = (long)span.TotalSeconds;
-            _textPanelRestart.Text = Localization.GetText("restart") + " " + SpanToString(span);
+            _textPanelRestart.Text = Localization.Join($"{Localization.GetText("restart")} {SpanToString(span)}");
         }
         if (span.TotalSeconds >= 0) return true;
         _panelRestart?.SetActive(false);

@@ -12,7 +12,7 @@ public sealed class UIInTheDevelopment : UIWindow
     public UiLabel? _message;
     private readonly SerialDisposable _disposableStart = new(), _disposableShow = new(), _disposableClick = new();
 
-    public void Show(string featureName) => ShowText(featureName + " " + Localization.GetText("indevelopment"));
+    public void Show(string featureName) => ShowText(Localization.Join($"{featureName} {Localization.GetText("indevelopment")}"));
 
     public void ShowText(string text)
     {

@@ -64,7 +64,7 @@ public sealed class UISettingsSocialController : Component
     {
         var isOffered = !PlayerVars.GetBool(Granted) && _buttons.Any(b => b.Object.ActiveSelf);
         _rewardGroup!.SetActive(isOffered);
-        if (isOffered) _rewardText!.Text = Localization.GetText("settings_window.social.reward") + " " + ConfigGameserver.Instance.SocialReward.ToString(CultureInfo.InvariantCulture);
+        if (isOffered) _rewardText!.Text = Localization.Join($"{Localization.GetText("settings_window.social.reward")} {ConfigGameserver.Instance.SocialReward}");
     }
 
     protected override void OnEnable()
