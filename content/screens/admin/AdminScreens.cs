@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Admin;
+using Haulvane.Game.Core;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Screens;
@@ -15,10 +16,10 @@ public static class AdminScreens
 
     private static SceneObject Panel()
     {
-        var (window, cubes) = (new UIAdminWindow(), DamageCubes());
+        var (window, cubes, eye) = (new UIAdminWindow(), DamageCubes(), FreeCamera());
         var (events, errors) = (LogPages.Events(window), LogPages.Errors(window));
         var (open, lights) = (Movable("AdminButton", "ADMIN", 0), Movable("LightButton", "LIGHTS", 110));
-        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(cubes, open, lights), ShopPage.Make(window), events[0], errors[0]];
+        Piece[] pages = [PlayerPage.Make(window), WorldPage.Make(cubes, eye, open, lights), ShopPage.Make(window), events[0], errors[0]];
         string[] names = ["PLAYER", "WORLD", "SHOP", "EVENTS", "LOG"];
         var keys = names.Select((name, i) => new Piece
         {
@@ -39,6 +40,7 @@ public static class AdminScreens
         var canvas = new ScreenCanvas { Name = "AdminPanel", Order = AboveWindows, Children = [open, lights, events[1], errors[1], frame] };
         canvas.Build(null);
         cubes.Transform.SetParent(canvas.Object.Transform);
+        eye.Transform.SetParent(canvas.Object.Transform);
 
         frame.Object.Add(window);
         window._windows = [.. keys.Select((key, i) => new UIAdminTab { _window = pages[i].Object, _tab = key.Get<UiImage>() })];
@@ -80,6 +82,15 @@ public static class AdminScreens
             cube.Add(new Body { Mass = mass });
         }
         return cubes;
+    }
+
+    private static SceneObject FreeCamera()
+    {
+        var eye = new SceneObject("FreeCamera");
+        eye.SetActive(false);
+        eye.Add(new Camera { Far = 4000, Depth = 5, LayerMask = ~(1 << Layers.UI | 1 << GameLayers.Map | 1 << GameLayers.MiniMap) });
+        eye.Add(new FlyCamera());
+        return eye;
     }
 
     private static SceneObject Map()

@@ -21,7 +21,7 @@ internal static class WorldPage
         ("Wheel returns", (l, f) => l._inputSteeringReturnSpeed = f), ("Wheel turns", (l, f) => l._inputSteeringRotationSpeed = f), ("Tilt", (l, f) => l._inputAccelerationSensitivity = f),
     ];
 
-    public static Piece Make(SceneObject cubes, Piece open, Piece lights) => Page("WorldPage", [Teleport(), Switches(open, lights), Traffic()], [Clock(), Quality(), Resources(cubes), Trailer()], [Resolution(), Tuning()]);
+    public static Piece Make(SceneObject cubes, SceneObject eye, Piece open, Piece lights) => Page("WorldPage", [Teleport(), Switches(eye, open, lights), Traffic()], [Clock(), Quality(), Resources(cubes), Trailer()], [Resolution(), Tuning()]);
 
     private static Piece Teleport() => Card("Teleport", p =>
     {
@@ -36,12 +36,12 @@ internal static class WorldPage
     }, [.. Search("Place"), Across(Field("X"), Field("Y"), Field("Z")), Across(Key("Go", ButtonKind.Main), Key("To the start")), Across(Switch("On the map"), Switch("All places")), Note("Here"),
         new Text("There is no road here") { Name = "No road", Place = Place.Sized(0, 24), Color = Palette.Amber, Style = TypeStyle.Caption }]);
 
-    private static Piece Switches(Piece open, Piece lights) => Card("Switches", p =>
+    private static Piece Switches(SceneObject eye, Piece open, Piece lights) => Card("Switches", p =>
     {
         var (god, traffic, control, fly, adverts) = (new UIAdminGOD { _godToggle = p.Get<UiToggle>("Invulnerable") }, new UIAdminTraffic(), new UIAdminChangeControll(),
             new UIAdminSetActiveFlyMod { _toggle = p.Get<UiToggle>("Flying truck") }, new UIAdminAds());
         var light = new UIAdminSetActiveLight { _toggle = p.Get<UiToggle>("Key for roof lights"), _button = lights.Object };
-        var admin = new UIAdminSetActive { _object = open.Object };
+        var (admin, free) = (new UIAdminSetActive { _object = open.Object }, new UIAdminSetActive { _object = eye });
         god._godToggle.Wired.To(god.SetActiveGOD);
         fly._toggle.Wired.To(fly.OnValueChange);
         p.Press("Traffic", traffic.OnValueChange);
@@ -52,8 +52,9 @@ internal static class WorldPage
         p.Get<UiToggle>("Key of this panel").Wired.To(admin.OnValueChange);
         p.Press("Advert", adverts.ShowInterstitial);
         p.Press("Paid advert", adverts.ShowRewardedVideo);
-        return [god, traffic, control, fly, adverts, light, admin];
-    }, Across(Switch("Invulnerable"), Switch("Flying truck")), Across(Switch("Key for roof lights"), Switch("Key of this panel")),
+        p.Get<UiToggle>("Free camera").Wired.To(free.OnValueChange);
+        return [god, traffic, control, fly, adverts, light, admin, free];
+    }, Across(Switch("Invulnerable")), Across(Switch("Flying truck"), Switch("Free camera")), Across(Switch("Key for roof lights"), Switch("Key of this panel")),
         Across(Key("Traffic"), Key("Steering")), Across(Key("Advert"), Key("Paid advert")));
 
     private static Piece Traffic() => Card("Traffic", p =>

@@ -166,6 +166,17 @@ public sealed class StaffTests : IDisposable
         panel.Press("Switches", "Advert");
         panel.Try("Switches", ("Key of this panel", () => driver.Find("AdminButton") == null), ("Key of this panel", () => driver.Find("AdminButton") != null));
 
+        panel.Try("Switches", ("Free camera", () => Objects.Find<FlyCamera>() != null));
+        var eye = Objects.Find<FlyCamera>()!.Transform;
+        var (from, truck) = (eye.Position, Truck.Transform.Position);
+        driver.Click("Panel/Close");
+        driver.Hold(0.5f, Key.W, Key.E);
+        driver.Picture("staff 2 free camera");
+        panel.Open("WORLD");
+        Assert.InRange(Vector3.Distance(from, eye.Position), 15, 30);
+        Assert.InRange(Vector3.Distance(truck, Truck.Transform.Position), 0, 0.5f);
+        panel.Try("Switches", ("Free camera", () => Objects.Find<FlyCamera>() == null));
+
         panel.Write("Tuning of this truck", "Most power", "12,5");
         panel.Try("Tuning of this truck", ("Apply", () => Truck.engine.maxPower == 12.5f), ("As built", () => Truck.engine.maxPower != 12.5f));
         driver.Picture("staff 2 world");

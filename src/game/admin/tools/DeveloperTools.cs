@@ -10,13 +10,23 @@ public sealed class FlyCamera : Component
     public float MoveSpeed = 30, MoveSuperSpeed = 150, RotationSpeed = 10;
     private Vector2 _oldPosition;
 
+    /// <summary>Ahead of the truck, which would drive off at the same keys.</summary>
+    protected override int Order => -600;
+
+    /// <summary>From where the player looks.</summary>
+    protected override void OnEnable() { if (Camera.Main is { } eye) Transform.Pose = eye.Transform.Pose; }
+
     protected override void OnFrame()
     {
         var way = Vector3.Zero;
         foreach (var (key, axis) in new[]
         {
             (Key.W, Transform.Forward), (Key.S, -Transform.Forward), (Key.D, Transform.Right), (Key.A, -Transform.Right), (Key.E, Transform.Up), (Key.Q, -Transform.Up),
-        }) if (Input.Held(key)) way += axis;
+        })
+        {
+            if (Input.Held(key)) way += axis;
+            Input.Take(key);
+        }
         Transform.Position += way * (Input.Held(Key.LeftShift) ? MoveSuperSpeed : MoveSpeed) * Time.Delta;
         if (Input.MousePressed(0)) _oldPosition = Input.MousePosition;
         if (!Input.MouseHeld(0)) return;

@@ -160,8 +160,8 @@ public sealed class UIAdminResolution : Component
         (_createOptimCamera, _changeCamResolution) = (null, null);
         if (!rig.Exists()) return;
         var (main, second) = (rig.Object.GetInChildren<CreateOptimCamera>(true), rig.Object.GetInChildren<ChangeCamResolution>(true));
-        _sliderMain!.Interactable = main != null;
-        if (main != null) _sliderMain.Value = Show(_textMainValue!, main.TargetDpi);
+        (_sliderMain!.Interactable, _textMainValue!.Text) = (main != null, "none");
+        if (main != null) _sliderMain.Value = Show(_textMainValue, main.TargetDpi);
         if (second != null) _sliderSecond!.Value = Show(_textSecondValue!, second.TargetDpi);
         (_createOptimCamera, _changeCamResolution) = (main, second);
     }
