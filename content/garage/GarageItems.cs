@@ -19,7 +19,13 @@ public static class GarageItems
     /// <summary>The cards show pictures taken in the worlds: see the README of the playthroughs.</summary>
     private static WorldSelectionSkin Worlds()
     {
-        static Sprite Picture(string world) => Sprite.From(Texture.FromPng(world, File.ReadAllBytes(Path.Combine(ContentFolder.Path, "pictures", "worlds", world + ".png"))));
+        static Sprite Picture(string world)
+        {
+            var photo = Texture.FromPng(world, File.ReadAllBytes(Path.Combine(ContentFolder.Path, "pictures", "worlds", world + ".png")));
+            photo.Sampling = Sampling.Mipmapped;
+            return Sprite.From(photo);
+        }
+
         return new()
         {
             Font = UiFonts.Title, Button = Skin.Shape("world-button"), Close = Skin.Plate("world-close"), Background = Palette.Ink, Accent = Palette.WorldAccent,

@@ -1,3 +1,4 @@
+using Haulvane.Playthrough.Garage;
 using Haulvane.Playthrough.Pictures;
 using Haulvane.Playthrough.Road;
 using Haulvane.Playthrough.Screens;
@@ -9,6 +10,7 @@ return args switch
 {
     ["stage", ..] => StageProgram.Run(args[1..]),
     ["screen", ..] => ScreenProgram.Run(args[1..]),
+    ["openings", ..] => OpeningMeter.Run(),
     ["drive", ..] => DriveMeter.Run(args[1..]),
     ["sound", ..] => SoundProgram.Run(args[1..]),
     ["handling", ..] => HandlingMeter.Run(args[1..]),

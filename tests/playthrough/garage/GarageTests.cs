@@ -16,6 +16,15 @@ public sealed class GarageTests
     {
         using var driver = new InputDriver().StartGame(inGarage: true);
         InGarage("garage 1 home");
+        foreach (var key in new[] { "settings", "gift" })
+        {
+            driver.Click("ItemsScaler/" + key);
+            driver.Run(0.5f);
+            driver.Press(Key.Escape);
+            driver.Run(0.1f);
+        }
+        // Whatever was open before, the bar doesn't come in anew.
+        Assert.Equal(0, driver.Find("TopBar/Bar")!.Get<UiRect>()!.Anchored.Y);
 
         SyntheticInput.Move(new(Screen.Width / 2f, Screen.Height / 2f));
         SyntheticInput.ButtonDown();

@@ -11,13 +11,17 @@ internal readonly record struct SpritePlace(AtlasPlace Place, int Left, int Top,
 internal static class UiSprites
 {
     private const int LargestShared = 640;
+
+    /// <summary>Pixels of a picture that takes longer to shrink than a frame may last. The graphics card does it in no time.</summary>
+    private const int MostToShrink = 512 * 512;
+
     private static readonly Dictionary<(Sprite, int, int), SpritePlace> known = [];
 
     static UiSprites() => UiAtlas.Cleared += known.Clear;
 
     /// <summary>Whether it is drawn straight from its own texture: large or changing pictures.</summary>
     public static bool IsApart(Sprite sprite, float width, float height) =>
-        sprite.Texture is RenderTexture || sprite.Outline == null && (width > LargestShared || height > LargestShared);
+        sprite.Texture is RenderTexture || sprite.Outline == null && (width > LargestShared || height > LargestShared || sprite.Texture is { } t && t.Width * t.Height > MostToShrink);
 
     /// <summary>Whole, at that size; never larger than the picture itself.</summary>
     public static AtlasPlace? Whole(Sprite sprite, int width, int height)

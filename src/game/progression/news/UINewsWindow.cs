@@ -31,6 +31,8 @@ public sealed class UINewsWindow : ManagedShowable
         Links.Clear();
         rows = new(ItemTemplate!);
         rows.Show(News.ActualNews.Where(n => n.type == UpdateID), (row, item) => row.Load(item, this));
+        // Large pictures: better behind a loading screen than when the window opens.
+        foreach (var row in rows.Shown) WarmUp.Add(ArtOf(row.Template!)?.Texture);
         Content!.SetActive(rows.Count > 0);
     }
 
@@ -46,7 +48,7 @@ public sealed class UINewsWindow : ManagedShowable
     {
         if (item == null) return;
         SelectedItem = item;
-        var art = Icons.Load("UI/News/TitleArt/" + item.art);
+        var art = ArtOf(item);
         TitleArt!.Sprite = art;
         TitleArt.Object.SetActive(art != null);
         UpdateText();
@@ -76,6 +78,8 @@ public sealed class UINewsWindow : ManagedShowable
         UpdateText();
         base.BeforeShow();
     }
+
+    private static Sprite? ArtOf(NewsTemplate item) => Icons.Load("UI/News/TitleArt/" + item.art);
 }
 
 public sealed class UINewsItem : Component

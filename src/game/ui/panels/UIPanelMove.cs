@@ -60,6 +60,9 @@ public sealed class UIPanelMove : Component
     /// <summary>Counts as hidden from now on: the next Show brings it in again.</summary>
     public void SetHide() => isShow = false;
 
+    /// <summary>Counts as there: the next Show leaves it in its place.</summary>
+    public void SetShow() => isShow = true;
+
     protected override void OnDestroy() => measuring?.Dispose();
 
     /// <summary>In the next frame its content is there and has a size.</summary>

@@ -57,11 +57,14 @@ public sealed class UIMainTopBarWindow : BaseShowable
     public void ShowWithAnimation()
     {
         if (!_uiMainTopBarController!.CanShowMainTopBar) return;
-        if (!IsShown) Show();
         _uiPanelMove!.Show();
+        if (!IsShown) Show();
     }
 
     public void HideWithAnimation() => _uiPanelMove!.Hide();
+
+    /// <summary>What is there already need not come in once more.</summary>
+    public override void BeforeShow() => _uiPanelMove?.SetShow();
 
     public override void BeforeHide() => _uiPanelMove?.SetHide();
 
