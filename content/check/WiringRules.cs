@@ -33,6 +33,8 @@ internal static class WiringRules
         // A banner has no keys of its own, our offers say all with their names, and the best gift has no second card.
         "UIOfferSlot._adsButton", "UIOfferSlot._inappButton", "UIOfferSlot._textInapp", "UIOfferSlot._currencyButton", "UIOfferSlot._textDescription", "UIOfferPopup._textDescription",
         "UIDailyGiftsSpecialReward._lit",
+        // Empty unless somebody tries out a new car.
+        "SimpleSpawner.TestModels",
         // Levels are for trailers that one has.
         "UIAdminTrailersUpgrade._btnAdd",
         // Nothing on our screens stands where a drawn wheel would be.
