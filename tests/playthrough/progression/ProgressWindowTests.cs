@@ -35,9 +35,10 @@ public sealed class ProgressWindowTests
         money = Balance.Soft.Value;
         driver.Click("Steps/Step(Clone)");
         driver.Click("Steps/Step(Clone)");
+        // Whoever closes at once has taken it too.
+        driver.Click("Online bonus/Close");
         driver.Run(3);
         Assert.Equal(money + 100, Balance.Soft.Value);
-        driver.Click("Online bonus/Close");
 
         EmuServices.Currency.increase(player, Game.Emulator.CurrencyType.HARD, 7);
         driver.Click("Gold/Add");

@@ -2,6 +2,7 @@ using System.Reflection;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Progression;
 using Haulvane.Game.Quests;
 using Haulvane.Game.UI;
 
@@ -39,6 +40,13 @@ public static class Samples
 
     [Sample("Inventory")]
     private static void Supplies() => UIHooks.ShowInventory!(1);
+
+    [Sample("LevelUp")]
+    private static void LevelUp()
+    {
+        Profile.Level.Value = 3;
+        Objects.Find<UILevelUpWindow>(true)!.ShowNewLevelReward(false);
+    }
 
     [Sample("Journal")]
     private static void Journal() => QuestEvent.Journal(Yard);
