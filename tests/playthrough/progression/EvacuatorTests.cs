@@ -39,7 +39,12 @@ public sealed class EvacuatorTests
         driver.Picture("evacuator 2 offer");
         Assert.Null(driver.Find("Free help"));
         driver.Click("Evacuator/Content/Buy");
+        driver.WaitFor(() => Balance.Soft.Value == 700, "the bill");
+        driver.Run(0.1f);
+        // After a crash he stands where he has paid to stand.
+        var saved = StoredValues.GetVector("PlayerPosition")!.Value;
         driver.WaitFor(IsOnRoad, "the road", Ten);
+        Assert.InRange(Vector3.Distance(saved, TestRoad.Truck.Transform.Position), 0, 3);
         driver.Run(2);
         driver.Picture("evacuator 3 back");
         Assert.Equal(700, Balance.Soft.Value);
