@@ -22,6 +22,7 @@ public sealed partial class QuestManager : Component
     ];
 
     public QuestPointsManager? _pointsManager;
+    [Inject, NotScene] public QuestNavigation? _questNavigation;
 
     private readonly List<QuestState> _currentQuestsStates = [];
 
@@ -92,7 +93,15 @@ public sealed partial class QuestManager : Component
         WorldInfo.Status.Where(static status => status == PlayerStatus.ROAD).Take(1).Subscribe(_ =>
         {
             foreach (var quest in _currentQuestsStates.FindAll(q => q.Status == QuestStatusEnum.Started)) QuestEvent.Start(quest, false);
+            LeadToReward();
         }).AddTo(this);
+    }
+
+    /// <summary>Whoever quit at the end of a delivery without taking its reward may begin far from there.</summary>
+    private void LeadToReward()
+    {
+        if (QuestsData.CurrentTrackingQuest == null && QuestNavigation.WorldPointTarget == null &&
+            _currentQuestsStates.Find(q => q.Status == QuestStatusEnum.Completed && !q.Template.IsAutoFinish())?.GetNotVisitFinishPoints() is [var end, ..]) _questNavigation?.SetWorldPointTarget(end);
     }
 
     private void WindowChanged()

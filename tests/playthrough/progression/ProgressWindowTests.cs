@@ -3,8 +3,11 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Garage;
+using Haulvane.Game.Quests;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
+using Haulvane.Playthrough.Quests;
+using Haulvane.Protocol;
 
 namespace Haulvane.Playthrough.Progression;
 
@@ -99,5 +102,31 @@ public sealed class ProgressWindowTests
         Assert.Equal((money - 300, true), (Balance.Soft.Value, PlayerLicense.HasLicenses(2)));
         driver.Picture("progress 10 licence");
         driver.Click("Licence office/Close");
+    }
+    /// <summary>The game ends between the arrival and the press on the key that takes the reward.</summary>
+    [Fact]
+    public void A_delivery_that_has_arrived_is_paid_after_a_restart()
+    {
+        const int quest = 1001;
+        using var driver = new InputDriver().StartGame();
+        driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 120);
+        EmuServices.Quests.changeQuestStatus(ServerEmulator.Player!, quest, QuestStatusEnum.Completed, PersistentState.NEW);
+        PlayerService.save(ServerEmulator.Player);
+        SceneLoader.instance.LoadStartScreen();
+        driver.WaitFor(() => CanvasLoading.IsVisible, "the start");
+        driver.WaitFor(() => !CanvasLoading.IsVisible, "the world", 120);
+        driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 0, "the way to the reward", 20);
+        driver.Run(1);
+        driver.Picture("progress 11 the way to the reward");
+        Steps.Place(driver, QuestsData.GetQuestState(quest)!.GetNotVisitFinishPoints()![0], 0);
+        driver.Click("TakeEnd/Slide/Button");
+        driver.Run(4);
+        driver.Click("Menu/Skip");
+        driver.Run(3);
+        var money = Balance.Soft.Value;
+        driver.Click("Reward/Take");
+        driver.Run(1);
+        driver.Picture("progress 12 paid");
+        Assert.Equal((money + 200, QuestStatusEnum.Rewarded), (Balance.Soft.Value, QuestsData.GetStatus(quest)));
     }
 }
