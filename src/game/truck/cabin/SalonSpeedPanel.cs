@@ -21,8 +21,10 @@ public sealed class SalonSpeedPanel : Component
     [NotScene] private float needle;
     private IDisposable? reading;
 
-    protected override void OnEnable() =>
-        reading = Observable.Interval(TimeSpan.FromSeconds(ReadSeconds), Clocks.Scaled).Subscribe(this, static (_, panel) => panel.ShowSpeed());
+    // The settings change the unit while the truck stands still in time.
+    protected override void OnEnable() => reading = Disposable.Combine(
+        Observable.Interval(TimeSpan.FromSeconds(ReadSeconds), Clocks.Scaled).Subscribe(this, static (_, panel) => panel.ShowSpeed()),
+        SettingsData.Scale.Subscribe(this, static (_, panel) => panel.ShowSpeed()));
 
     protected override void OnDisable() => reading?.Dispose();
 
