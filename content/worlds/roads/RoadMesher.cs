@@ -48,7 +48,7 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
                 // The picture of the road is stretched to its width, but its edge lines keep their distance from the edge.
                 var hand = Math.Sign(column - 2);
                 var inset = column is 1 or 3 ? EdgeStrip : 0;
-                now[column] = builder.Vertex(spot.Beside(hand * (spot.HalfWidth - inset)), up, color, new(hand * (painted - inset), along));
+                now[column] = builder.Vertex(spot.Beside(hand * (spot.HalfWidth - inset)), up, color, new(hand * (painted - inset), Painted(line, along)));
                 if (i == from || column == 0) continue;
                 builder.Triangle(last[column - 1], now[column - 1], now[column]);
                 builder.Triangle(last[column - 1], now[column], last[column]);
@@ -60,6 +60,17 @@ internal sealed class RoadMesher(World world, Group group, Func<Vector3, bool> i
     /// <summary>A road with two lanes each way has one in the towns.</summary>
     private Surface SurfaceAt(RoadLine line, float along) =>
         IsStopZone(line.Road.From, along) || IsStopZone(line.Road.To, line.Length - along - 0.1f) ? Surface.Paving : line.IsDual && line.TownShare(along + 0.1f) < 0.5f ? world.Style.DualRoad : world.Style.Road;
+
+    /// <summary>Metres along the lines, stretched a little, so that no dash is cut off at either end.</summary>
+    private float Painted(RoadLine line, float along)
+    {
+        const float period = 9;
+        var from = Unpainted(line.Road.From);
+        var length = line.Length - from - Unpainted(line.Road.To);
+        return (along - from) * MathF.Max(1, MathF.Round(length / period)) * period / length;
+    }
+
+    private float Unpainted(string place) => world.Roads.CrossingOf(place) is var crossing && crossing.HasStopLines ? crossing.Throat + Crossing.StopZone : crossing.Throat;
 
     private bool IsStopZone(string place, float away) => world.Roads.CrossingOf(place) is { HasStopLines: true } crossing && away < crossing.Throat + Crossing.StopZone - 0.1f;
 

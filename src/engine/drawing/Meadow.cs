@@ -19,8 +19,8 @@ internal static class Meadow
 
     private struct Patch
     {
-        public bool Used;
-        public int X, Z, Count;
+        public bool Used, IsSeen;
+        public int X, Z, Count, Lamps;
         public Vector3 Center;
     }
 
@@ -31,16 +31,29 @@ internal static class Meadow
         Follow(picture.Eye);
         grass ??= new Material("Grass");
         if (Renderer3D.Program(grass) is not { } program) return;
-        program.Activate();
-        program.SetFrame(picture);
-        program.SetValues(grass, null);
         Raylib_cs.Rlgl.DisableBackfaceCulling();
+        // Headlights reach few squares; the dearer program is for these alone.
+        var lamps = 0;
         for (var i = 0; i < Squares; i++)
         {
             ref var patch = ref patches[i];
-            if (patch is { Used: true, Count: > 0 } && IsSeen(patch.Center, planes)) strip.Draw(i * SquareVertices, patch.Count);
+            patch.IsSeen = patch is { Used: true, Count: > 0 } && IsSeen(patch.Center, planes);
+            patch.Lamps = patch.IsSeen ? Lamps.Reaching(Layers.Default, patch.Center, new Vector3(Square / 2, 1, Square / 2)) : 0;
+            lamps |= patch.Lamps;
         }
+        Draw(program, picture, 0);
+        if (lamps != 0) Draw(Renderer3D.LampProgram(grass, program, Lamps.HaveMaps(lamps)), picture, lamps);
         Raylib_cs.Rlgl.EnableBackfaceCulling();
+    }
+
+    private static void Draw(GpuProgram program, FrameValues picture, int lamps)
+    {
+        program.Activate();
+        program.SetFrame(picture);
+        program.SetValues(grass!, null);
+        if (lamps != 0) program.SetLamps(lamps);
+        for (var i = 0; i < Squares; i++)
+            if (patches[i].IsSeen && patches[i].Lamps != 0 == (lamps != 0)) strip!.Draw(i * SquareVertices, patches[i].Count);
     }
 
     public static void Forget()

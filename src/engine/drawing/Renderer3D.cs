@@ -85,7 +85,7 @@ internal static class Renderer3D
     }
 
     /// <summary>The same for things that lamps reach; costs too much for all others.</summary>
-    private static GpuProgram LampProgram(Material material, GpuProgram plain, bool shadows) => shadows
+    public static GpuProgram LampProgram(Material material, GpuProgram plain, bool shadows) => shadows
         ? material.LampMapProgram ??= GpuProgram.Of(material.Shader!, [.. material.Keywords, "LAMPS", "LAMP_MAPS"]) ?? plain
         : material.LampProgram ??= GpuProgram.Of(material.Shader!, [.. material.Keywords, "LAMPS"]) ?? plain;
 
