@@ -11,13 +11,18 @@ public sealed class PathFinder : Component, IObserver<PathInfo>
 {
     [Inject] private VehicleChanger? _vehicleChanger = null;
     private Navigator? _navigator;
+    private float beeline;
 
     /// <summary>With the distance as text.</summary>
     public event Action<string>? Completed;
 
     public void Initialize() => _navigator = new NavigatorBuilder(4, 4).AddFindPathThread().AddFindPathLengthThread().Build();
 
-    public void Find(Vector3 finishPos) => _navigator!.StartCalculation(GetPlayerPos(), finishPos, this);
+    public void Find(Vector3 finishPos)
+    {
+        beeline = Vector3.Distance(GetPlayerPos(), finishPos);
+        _navigator!.StartCalculation(GetPlayerPos(), finishPos, this);
+    }
 
     /// <summary>In the garage the truck's place on the road counts.</summary>
     public Vector3 GetPlayerPos() => !GameHooks.IsGarageActive() && _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists()
@@ -26,7 +31,8 @@ public sealed class PathFinder : Component, IObserver<PathInfo>
 
     public void Stop() => _navigator?.StopCalculations();
 
-    public void OnCompleted() => Completed?.Invoke(SettingsData.GetDistanceString(_navigator!.PathInfo.PathLength));
+    /// <summary>Both ends may lie at the same point of the road, and yet apart.</summary>
+    public void OnCompleted() => Completed?.Invoke(SettingsData.GetDistanceString(MathF.Max(beeline, _navigator!.PathInfo.PathLength)));
 
     public void OnError(Exception error) { }
 

@@ -37,7 +37,7 @@ public sealed class GarageTests
         driver.Run(1.2f);
         driver.Picture("garage 2 turned");
         Assert.True(Lobby._lobbyCamera!.IsRotate);
-        driver.Click("Turning/Back");
+        driver.Press(Key.Escape);
         driver.Run(2);
         driver.PointAt("Start_Button");
         Assert.False(Lobby._lobbyCamera.IsRotate);

@@ -98,9 +98,12 @@ public sealed class ShopTests : IDisposable
         driver.Run(1);
         driver.Click("Tabs/shop.trailers");
         driver.Click("Trailers/Strip/List/View/List/Slot_2");
+        // A double click buys one thing, though the next is offered before its second half.
+        driver.Click("Trailers/Buy");
         driver.Click("Trailers/Buy");
         driver.WaitFor(() => PlayerTrailerList.HasTrailer(Flatbed), "the trailer");
         driver.Run(2);
+        Assert.Equal(1, PlayerTrailerList.GetTrailer(Flatbed)!.Level.Value);
         driver.Picture("shop 4 a trailer");
         driver.Click("Trailers/Buy");
         driver.WaitFor(() => PlayerTrailerList.GetTrailer(Flatbed)!.Level.Value == 2, "its next level");
@@ -143,7 +146,7 @@ public sealed class ShopTests : IDisposable
         {
             var next = TruckImprovementTemplates.Instance.GetImprovement(Plover, TruckDetailTypeTemplates.Instance.GetDetailType(1), level)!;
             Give(CurrencyType.SOFT, next.price!.price_soft!.amount);
-            driver.Run(0.1f);
+            driver.Run(0.5f);
             driver.Click("Parts/Upgrade");
             driver.WaitFor(() => PlayerTrucksList.GetActiveTruck()!.Improvements.ContainsKey(next.id), next.title);
             Assert.Equal(0, Balance.Soft.Value);
@@ -152,7 +155,7 @@ public sealed class ShopTests : IDisposable
         driver.Picture("shop 8 in the workshop");
         // The last one takes 20 minutes; each five cost a piece of gold.
         Give(CurrencyType.HARD, 10);
-        driver.Run(0.1f);
+        driver.Run(0.5f);
         driver.Click("Parts/Upgrade");
         driver.WaitFor(() => PlayerTrucksList.GetActiveTruck()!.Improvements.Values.Single().IsInstalled, "the end of the work");
         Assert.Equal(7, Balance.Hard.Value);

@@ -34,6 +34,7 @@ public sealed class MapTests
         driver.Run(0.5f);
         Assert.Equal("Альтмос", town.Text!.Text);
         SettingsData.Language.Value = SettingsData.Languages.EN;
+        Assert.Equal("SWITZERLAND", Objects.Find<UIMapDescription>()!.PatchName!.Text);
 
         // Pulled away from the truck, a key at the edge leads back to it.
         for (var i = 0; i < 3; i++) driver.Drag("Map/Touch", new(-420, -240));
@@ -42,6 +43,17 @@ public sealed class MapTests
         driver.Click("To truck/Key");
         driver.Run(1.5f);
         Assert.Equal(0, driver.Find("To truck")!.Get<UiGroup>()!.Opacity);
+
+        // The way to a delivery is given up where it was chosen.
+        var signs = Objects.Find<UIMapMarkersManager>()!;
+        signs.QuestMarkers.First(m => m.Object.Active).Click();
+        driver.Run(1);
+        driver.Click("Sign window/Keys/Route");
+        Assert.NotNull(QuestNavigation.WorldPointTarget);
+        driver.Run(1);
+        signs.QuestMarkers.First(m => QuestNavigation.WorldPointTarget!.IsSamePlace(m.QuestWorldPoint!.WayPoint)).Click();
+        driver.Click("Sign window/Keys/No route");
+        Assert.Null(QuestNavigation.WorldPointTarget);
 
         // Another world's map shows the garages there; nothing else can be travelled to.
         driver.Click("Ways/Worlds");

@@ -24,7 +24,8 @@ public sealed class UIShopTrailerBtns : Component
 
     public void ClickBtnBuy()
     {
-        if (btnBuy!.IsActive.Value) { shopTrailerWindowController!.BuySelectTrailer(); return; }
+        if (btnBuy!.IsDoublePress()) return;
+        if (btnBuy.IsActive.Value) { shopTrailerWindowController!.BuySelectTrailer(); return; }
         AudioSoundsController.Instance.PlayError();
         shopTrailerWindowController!.ShowBlockAnimation();
     }

@@ -47,6 +47,7 @@ public sealed class UIUpgradeBtns : Component
 
     public void ClickBtnBuy()
     {
+        if (_btnUpgrade!.IsDoublePress()) return;
         if (_currentState == UpgradeButtonState.Buy) _upgradeWindow!.BuySelectImprovement();
         else if (_currentUnit is { } unit && Price(unit) is { } price) _upgradeWindow!.SkipSelectImprovement(price);
     }

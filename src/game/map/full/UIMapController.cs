@@ -188,8 +188,7 @@ public sealed class UIMapWindow : ManagedShowable
     public override void BeforeShow()
     {
         base.BeforeShow();
-        if (WorldInfo.GetCurrentPatch() is { } world) MapDescription!.SetPatch(world);
-        _toCloseMapButtonText!.Text = Localization.GetText(WorldInfo.Status.Value == PlayerStatus.LOBBY ? "map.btn.close.on.lobby" : "map.btn.close.on.road", true);
+        UpdateTexts();
         CheckPatchesButton();
         _textTime!.Text = $"{GameTime.Hour:D2}:{GameTime.Minute:D2}";
         _textTemperature!.Text = $"{GameTime.Temperature:+0;-0;0}";
@@ -206,6 +205,16 @@ public sealed class UIMapWindow : ManagedShowable
     public void CheckPatchesButton() => _patchesButton!.SetActive(PlayerGarage.GetAvailableGarageTemplates().Select(g => g.patch_id).Distinct().Count() > 1);
 
     protected override void OnWake() => Type = CurrentWindow.WindowType.MAP;
+
+    protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateTexts);
+
+    protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateTexts);
+
+    private void UpdateTexts()
+    {
+        if (WorldInfo.GetCurrentPatch() is { } world) MapDescription!.SetPatch(world);
+        _toCloseMapButtonText!.Text = Localization.GetText(WorldInfo.Status.Value == PlayerStatus.LOBBY ? "map.btn.close.on.lobby" : "map.btn.close.on.road", true);
+    }
 }
 
 /// <summary>Pulls the map about.</summary>

@@ -69,8 +69,10 @@ public sealed class UIMapMarkerWindow : Component
         SetTeleportButton();
         if (point.PointType == PointType.END) _teleportButton!.Object.SetActive(false);
         var isFollowed = QuestsData.CurrentTrackingQuest is { } tracked && point.QuestState.Exists(q => q.Template.id == tracked.Template.id);
-        _cancelPathButton!.Object.SetActive(false);
-        _calculatePathButton!.Object.SetActive(!isFollowed);
+        // A way that the player has chosen can be given up where he chose it.
+        var isTarget = point.WayPoint.IsSamePlace(QuestNavigation.WorldPointTarget);
+        _cancelPathButton!.Object.SetActive(isTarget);
+        _calculatePathButton!.Object.SetActive(!isTarget && !isFollowed);
     }
 
     public void SetHeadDistance(string text)

@@ -43,9 +43,12 @@ public sealed class PanelMissionBlock : Component
         Object.SetActive(false);
     }
 
-    public void ClickClose() => Hide();
+    /// <summary>The key stands where the purchase was pressed: the second half of a double click is not meant for it.</summary>
+    public void ClickClose() { if (!Parts.Any(part => part is { IsJustBought: true })) Hide(); }
 
-    private void HideAll() { foreach (var part in new PanelMissionBlockPart?[] { _blockLicense, _blockTrailer, _blockTruck }) part?.Hide(); }
+    private PanelMissionBlockPart?[] Parts => [_blockLicense, _blockTrailer, _blockTruck];
+
+    private void HideAll() { foreach (var part in Parts) part?.Hide(); }
 }
 
 /// <summary>One kind of purchase. The server's answer turns the offer into its confirmation.</summary>
@@ -57,6 +60,9 @@ public abstract class PanelMissionBlockPart : Component
     public UiButton? _btnClose;
 
     [NotScene] protected SocketControllerGame? _controllerGame;
+    [NotScene] private double boughtAt = double.MinValue;
+
+    public bool IsJustBought => Time.UnscaledNow - boughtAt < UIButtonCurrency.DoublePressSeconds;
 
     protected abstract string LevelKey { get; }
     protected abstract string Origin { get; }
@@ -108,6 +114,7 @@ public abstract class PanelMissionBlockPart : Component
 
     protected void Confirm(string headerKey, string description)
     {
+        boughtAt = Time.UnscaledNow;
         _textHeader!.Text = Localization.GetText(headerKey);
         _textDescription!.Text = description;
         _btnBuy!.Object.SetActive(false);

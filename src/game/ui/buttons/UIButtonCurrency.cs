@@ -16,7 +16,9 @@ public class UIButtonCurrency : UIButtonVisualExtension
     public UiFit? _fitter;
     public Sprite? _btn_soft, _btn_soft_pressed, _btn_hard, _btn_hard_pressed, _btn_gray, _btn_gray_pressed, _btn_blue, _btn_blue_pressed;
     public bool _isUseSound = true;
+    internal const float DoublePressSeconds = 0.4f;
     private Rgba _defaultColor = Rgba.White, _pressedColor = Rgba.White;
+    [NotScene] private double _pressedAt = double.MinValue;
 
     public void Set(Price price, string text)
     {
@@ -34,6 +36,14 @@ public class UIButtonCurrency : UIButtonVisualExtension
     {
         SetLabel(text);
         SetContentSize();
+    }
+
+    /// <summary>The second half of a double click: the button may offer the next thing by now, which nobody wanted to buy with it.</summary>
+    public bool IsDoublePress()
+    {
+        var isDouble = Time.UnscaledNow - _pressedAt < DoublePressSeconds;
+        _pressedAt = Time.UnscaledNow;
+        return isDouble;
     }
 
     public void SetText(string text) => SetLabel(text);

@@ -40,9 +40,9 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
     private void GoBack()
     {
         var top = CurrentWindow.ActiveWindow.Value;
-        var isBare = !top.Exists() || top!.Type is CurrentWindow.WindowType.ROAD or CurrentWindow.WindowType.LOBBY_MAIN;
-        if (!isBare && WayBack(top!.Transform) is { } key) key.Click();
-        else if (isBare && Objects.All<UIPopupWindow>().FirstOrDefault() is { } notice) notice.Hide();
+        var isRoad = !top.Exists() || top!.Type == CurrentWindow.WindowType.ROAD;
+        if (!isRoad && WayBack(top!.Transform) is { } key) key.Click();
+        else if ((isRoad || top!.Type == CurrentWindow.WindowType.LOBBY_MAIN) && Objects.All<UIPopupWindow>().FirstOrDefault() is { } notice) notice.Hide();
         else if (!GameHooks.IsGarageActive()) ClickPause();
     }
 
@@ -50,7 +50,7 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
     private static UiButton? WayBack(Transform screen)
     {
         while (screen.Object.Get<UiCanvas>() == null && screen.Parent != null) screen = screen.Parent;
-        return screen.Object.AllInChildren<UiButton>().FirstOrDefault(b => b.Object.Name is "Close" or "Back" && b.IsInteractive);
+        return screen.Object.AllInChildren<UiButton>().FirstOrDefault(b => b.Object.Name is "Close" or "Back" or "End turning" && b.IsInteractive);
     }
 
     public void HoldGas()
