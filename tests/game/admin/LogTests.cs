@@ -6,6 +6,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
 using Haulvane.Game.Tests.Net;
 
@@ -83,20 +84,13 @@ public sealed class LogTests : GameFixture
         window.ClickClose();
         Assert.False(window.Object.ActiveSelf);
 
-        using var server = new HttpListener();
-        var address = $"http://127.0.0.1:{FreePort()}";
-        server.Prefixes.Add(address + "/");
-        server.Start();
-        BuildSettings.Get.DeployURL = address;
-        HaulvanePrivateConfig.Values = new() { logSecret = "hush" };
+        using var server = StartServer();
 
         // On the way into the game an error sends it by itself: once, however many follow, and without a window.
         catcher.AutoSend = true;
         for (var i = 0; i < 3; i++) PlatformLog.Error("no way in");
         var request = Receive(server);
-        using var body = new MemoryStream();
-        request.Request.InputStream.CopyTo(body);
-        var members = AmfHelper.ReadDictionary(body.ToArray());
+        var members = AmfHelper.ReadDic(request.Request.InputStream);
         Assert.Matches(@"^auto_log_id0_Android_\d\d-\d\d-\d{4}_\d\dh\d\dm\d\ds\.zip$", (string)members["file_name"]!);
         Assert.Equal(Md5.Sum($"{members["ts"]}hush"), members["sig"]);
         using var zip = new ZipArchive(new MemoryStream((byte[])members["file"]!));
@@ -117,10 +111,34 @@ public sealed class LogTests : GameFixture
     }
 
     [Fact]
+    public void Where_players_play_a_disagreement_is_reported_without_a_window()
+    {
+        PlatformLog.Info("something odd");
+        ReadUntil("something odd");
+        catcher.AutoSend = false;
+        using var server = StartServer();
+        BuildSettings.Get.ProductionDeployURL = BuildSettings.Get.DeployURL;
+        SyncErrors.Report("Packets equals:False");
+        Assert.StartsWith("sync_log_id0_", (string)AmfHelper.ReadDic(Receive(server).Request.InputStream)["file_name"]!);
+        Assert.False(window.Object.ActiveSelf);
+        HaulvanePrivateConfig.Reset();
+    }
+
+    [Fact]
     public void The_file_carries_player_platform_and_time()
     {
         Profile.ID.Value = 1234;
         Assert.Equal("admin_log_id1234_Android_07-03-2026_09h05m03s.zip", LogSender.FileName("admin_", new DateTime(2026, 3, 7, 9, 5, 3)));
+    }
+
+    private static HttpListener StartServer()
+    {
+        var server = new HttpListener();
+        BuildSettings.Get.DeployURL = $"http://127.0.0.1:{FreePort()}";
+        server.Prefixes.Add(BuildSettings.Get.DeployURL + "/");
+        server.Start();
+        HaulvanePrivateConfig.Values = new() { logSecret = "hush" };
+        return server;
     }
 
     private static HttpListenerContext Receive(HttpListener server)

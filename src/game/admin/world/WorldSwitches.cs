@@ -102,7 +102,7 @@ public sealed class CarAmountSlider : Component
         SimpleSpawner.CarAmount.Subscribe(amount => CarAmountText!.Text = amount.ToString(CultureInfo.InvariantCulture)).AddTo(this);
     }
 
-    private void ShowCapacity(float value) => CarCapacityText!.Text = string.Create(CultureInfo.InvariantCulture, $"/ {value}");
+    private void ShowCapacity(float value) => CarCapacityText!.Text = string.Create(CultureInfo.InvariantCulture, $"/ {value:0.##}");
 }
 
 public sealed class RaySlider : Component
@@ -121,7 +121,7 @@ public sealed class RaySlider : Component
         Get<UiSlider>()!.Value = SimpleCarPhysics.RayCount;
     }
 
-    private void Show(float value) => RayCountText!.Text = value.ToString(CultureInfo.InvariantCulture);
+    private void Show(float value) => RayCountText!.Text = value.ToString("0.##", CultureInfo.InvariantCulture);
 }
 
 /// <summary>How sharp the truck's cameras draw, in points to the inch. Only a truck whose view is split has a number for the split.</summary>
