@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Haulvane.Content;
 
-/// <summary>Every text that a table names exists in English and Russian, with the same places for values in both.</summary>
+/// <summary>Every text that a table names exists in English and Russian, with the same places for values in both, and the same markup.</summary>
 internal static partial class TextRules
 {
     private static readonly string[] Fields =
@@ -60,13 +60,16 @@ internal static partial class TextRules
     }
 
     private static IEnumerable<string> PlacesOf(JsonNode? text) =>
-        Places().Matches(text?.ToString() ?? "").Concat(Tags().Matches(text?.ToString() ?? "")).Select(place => place.Value).Distinct().Order();
+        Places().Matches(text?.ToString() ?? "").Concat(Tags().Matches(text?.ToString() ?? "")).Concat(Markup().Matches(text?.ToString() ?? "")).Select(place => place.Value).Distinct().Order();
 
     [GeneratedRegex(@"\{\d\}")]
     private static partial Regex Places();
 
     [GeneratedRegex("[{}]")]
     private static partial Regex Braces();
+
+    [GeneratedRegex("<[^<>]+>")]
+    private static partial Regex Markup();
 
     [GeneratedRegex("%[a-z_]+%")]
     private static partial Regex Tags();

@@ -15,8 +15,16 @@ public static class Skies
 
     private static readonly string[] qualities = ["Low", "Middle", "High"];
 
-    public static IEnumerable<ContentItem> Materials(string world) =>
-        qualities.Select(q => new ContentItem($"Optimization/OptimalMaterials/SkyBox/{world}/{q}/SkyMat_New", () => new Material("Sky", "SkyMat_New"), "worlds"));
+    /// <param name="hasRim">The land ends in hills of its own; else the sky shows some beyond the sea.</param>
+    public static IEnumerable<ContentItem> Materials(string world, bool hasRim) =>
+        qualities.Select(q => new ContentItem($"Optimization/OptimalMaterials/SkyBox/{world}/{q}/SkyMat_New", () => Material(hasRim), "worlds"));
+
+    private static Material Material(bool hasRim)
+    {
+        var sky = new Material("Sky", "SkyMat_New");
+        if (hasRim) sky.Set("_Hills", 0);
+        return sky;
+    }
 
     /// <summary>The sun with its path; everything that follows the hour hangs on it.</summary>
     public static SceneObject Make()

@@ -1,7 +1,7 @@
 using Haulvane.Content.Garage;
 using Haulvane.Content.Quests;
-using Haulvane.Content.Vehicles;
 using Haulvane.Content.Screens;
+using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.World;
@@ -14,7 +14,7 @@ public static class WorldScenes
     public static IEnumerable<ContentItem> All(string contentFolder) =>
         from plan in WorldPlan.LoadAll(contentFolder)
         where File.Exists(LandPlan.PathOf(contentFolder, plan.Name))
-        from item in Skies.Materials(plan.Name).Append(new($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens", "vehicles", "quests", "garage") { Kind = ContentKind.Scene })
+        from item in Skies.Materials(plan.Name, LandPlan.Load(contentFolder, plan.Name).Rim > 0).Append(new($"Scenes/{plan.Name}Occlusion", () => Make(plan.Name), "worlds", "screens", "vehicles", "quests", "garage") { Kind = ContentKind.Scene })
         select item;
 
     internal static SceneObject[] Make(string world)

@@ -48,6 +48,9 @@ public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, i
         };
     }
 
+    /// <summary>How far a porch stands out before the front: no pavement runs under it.</summary>
+    public static float PorchOf(BuildingKind kind) => kind switch { BuildingKind.StoreFront => 2.6f, BuildingKind.Ranch => 2.3f, _ => 0 };
+
     /// <summary>Its walls up to the eaves, for what runs into them.</summary>
     public float Height => Kind switch { BuildingKind.Chapel or BuildingKind.Shed or BuildingKind.BusShelter or BuildingKind.Calvary => 3, BuildingKind.Mansard or BuildingKind.MansardShop or BuildingKind.GrandHotel or BuildingKind.TownHouse or BuildingKind.Shop or BuildingKind.Inn or BuildingKind.Hotel => 9, _ => 6 };
 

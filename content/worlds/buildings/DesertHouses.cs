@@ -8,6 +8,8 @@ internal sealed partial class BuildingShapes
 {
     private static readonly Rgba chrome = Rgba.Hex("C3C9CC") with { A = 0.75f }, cherry = Rgba.Hex("B8322C"), turquoise = Rgba.Hex("3E9C97"), neonPink = Rgba.Hex("FF6E8A"), neonBlue = Rgba.Hex("7BE7FF"), neonGold = Rgba.Hex("FFD166");
 
+    private static readonly string[] trades = ["STORE", "SALOON", "FEED", "TOOLS", "GIFTS", "RADIO", "MAIL", "ICE", "TIRES", "GOLD"];
+
     /// <summary>Thick mud walls, a flat roof with its beams showing, and a step up to a smaller floor.</summary>
     private void Adobe(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
     {
@@ -45,6 +47,7 @@ internal sealed partial class BuildingShapes
         far.Box(new(0, 3.6f, size.Y / 2 + 0.1f), new(size.X, 7.2f, 0.4f), paint);
         front = front with { Corner = front.At(0, 0, 0.35f) };
         front.Panel(near, size.X * 0.12f, 5, size.X * 0.76f, 1.2f, 0.05f, Pick(awnings, seed, 4));
+        NeonLetters.Write(near, trades[(int)(Noise.Chance(seed, 6, 71) * 0.9999f * trades.Length)], front.At(size.X / 2, 5.6f, 0.07f), 0.78f, Rgba.Hex("F3E6C8"), Surface.Solid);
         ShopFront(near, front, Pick(awnings, seed, 4));
         for (var i = 0; i < 2; i++) Joinery.Window(near, front, size.X * (0.28f + 0.44f * i), 3.4f, 1, 1.2f);
         Porch(near, front, 3.05f, Pick(colors.Timber, seed, 3));

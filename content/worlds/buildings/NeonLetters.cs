@@ -3,7 +3,7 @@ using Haulvane.Engine;
 
 namespace Haulvane.Content;
 
-/// <summary>Words bent out of bright tubes, seen from +z.</summary>
+/// <summary>Words bent out of bright tubes or painted strokes, seen from +z.</summary>
 internal static class NeonLetters
 {
     /// <summary>Strokes between points of a field that is 4 wide and 6 high; each pair of digits is a point, a space lifts the pen.</summary>
@@ -13,10 +13,10 @@ internal static class NeonLetters
         ['L'] = "060040", ['M'] = "0006234640", ['N'] = "00064046", ['O'] = "304145361605011030", ['R'] = "00063645443303 2340", ['S'] = "4536160504334241301001", ['T'] = "2026 0646",
     };
 
-    public static void Write(MeshBuilder b, string word, Vector3 middle, float height, Rgba color)
+    public static void Write(MeshBuilder b, string word, Vector3 middle, float height, Rgba color, Surface surface = Surface.Lamp)
     {
         var unit = height / 6;
-        b.Part((int)Surface.Lamp);
+        b.Part((int)surface);
         for (var i = 0; i < word.Length; i++)
         {
             // Who looks along -z has -x on the right.

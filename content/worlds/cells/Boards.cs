@@ -73,7 +73,8 @@ internal sealed class Boards(World world, SceneObject cell, Group things, Vector
         using (b.At(place, heading))
         {
             for (var side = -1; side <= 1; side += 2) b.Cylinder(new(side * wide * 0.3f, -0.5f, 0.04f), new(side * wide * 0.3f, foot + high, 0.04f), 0.05f, 0.05f, 5, post, caps: false);
-            b.Box(new(0, foot + high / 2, -0.04f), new(wide, high, 0.06f), color == white ? post : white);
+            // Far enough apart for eyes that see both from across a town.
+            b.Box(new(0, foot + high / 2, -0.02f), new(wide, high, 0.02f), color == white ? post : white);
             b.Box(new(0, foot + high / 2, -0.05f), new(wide - 0.1f, high - 0.1f, 0.06f), color);
         }
         var o = new SceneObject("Board", cell.Transform);

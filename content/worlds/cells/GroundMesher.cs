@@ -8,6 +8,8 @@ internal sealed class GroundMesher(World world, TerrainNet net, int cellX, int c
 {
     private static readonly Rgba water = Rgba.Hex("3F7FA0");
 
+    internal static Rgba DeepWater => water with { A = 0.85f };
+
     public Mesh Mesh(bool fromAfar)
     {
         var terrain = world.Terrain;
@@ -57,7 +59,7 @@ internal sealed class GroundMesher(World world, TerrainNet net, int cellX, int c
             {
                 var p = corner + new Vector2(x, z) * size;
                 if (world.Relief.LakeDistance(p + new Vector2(size / 2), out var level) > size) continue;
-                group.Near(Surface.Water, 4).Quad(At(0, 0), At(1, 0), At(1, 1), At(0, 1), water with { A = 0.85f }, Vector3.UnitY);
+                group.Near(Surface.Water, 4).Quad(At(0, 0), At(1, 0), At(1, 1), At(0, 1), DeepWater, Vector3.UnitY);
 
                 Vector3 At(int i, int j) => new(p.X + i * size, level, p.Y + j * size);
             }

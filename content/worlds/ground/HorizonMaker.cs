@@ -12,7 +12,7 @@ internal sealed class HorizonMaker(World world)
     private const float Beyond = 3000, Below = 4, Fine = 75, TowersTogether = 1200;
     private const int Pieces = 4;
 
-    private static readonly Rgba canopy = Rgba.Hex("4A6B34"), water = Rgba.Hex("3D7391");
+    private static readonly Rgba canopy = Rgba.Hex("4A6B34"), juniper = Rgba.Hex("80603C"), seabed = Rgba.Hex("A79D7C");
 
     public SceneObject Make()
     {
@@ -43,6 +43,7 @@ internal sealed class HorizonMaker(World world)
                 renderer.SharedMaterial = Surfaces.Of(Surface.Mountain);
                 renderer.CastsShadow = false;
             }
+        Sea(root, lines);
         foreach (var group in world.Towers.GroupBy(tower => ((int)(tower.Middle.X / TowersTogether), (int)(tower.Middle.Y / TowersTogether))))
         {
             var builder = new MeshBuilder();
@@ -65,6 +66,23 @@ internal sealed class HorizonMaker(World world)
                 return builder.Vertex(heights[i, j], Vector3.Cross(heights[i, f] - heights[i, n], heights[r, j] - heights[l, j]), colors[i, j]);
             }
         }
+    }
+
+    /// <summary>The water of cells that are not there, a little below that of those that are, and on to the edge of the view.</summary>
+    private void Sea(SceneObject root, float[] lines)
+    {
+        const float below = 0.4f;
+        var lakes = new LakeMesher(world.Relief);
+        var builder = new MeshBuilder();
+        for (var z = 0; z + 1 < lines.Length; z++)
+            for (var x = 0; x + 1 < lines.Length; x++)
+            {
+                var corner = new Vector2(lines[x], lines[z]);
+                lakes.Field(builder, corner, new Vector2(lines[x + 1], lines[z + 1]) - corner, level => level - below, GroundMesher.DeepWater);
+            }
+        if (builder.TriangleCount == 0) return;
+        var renderer = new SceneObject("Sea", root.Transform).Add<MeshRenderer>();
+        (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadow) = (builder.Build("Sea"), Surfaces.Of(Surface.Water), false);
     }
 
     /// <summary>Where the net's lines run: close together within the world, ever wider beyond it.</summary>
@@ -91,8 +109,8 @@ internal sealed class HorizonMaker(World world)
 
     private Rgba Paint(Vector2 p, float height)
     {
-        if (world.Relief.LakeDistance(p, out _) < 0) return water with { A = 0 };
-        var color = Inside(p) ? Rgba.Lerp(world.Paint.At(p), canopy, Noise.Step(0.45f, 0.6f, world.Landscape.Wood(p))) : world.Paint.Beyond(p, height);
+        if (world.Relief.LakeDistance(p, out _) < 0) return seabed with { A = 0 };
+        var color = Inside(p) ? Rgba.Lerp(world.Paint.At(p), world.Land.Country == Country.Desert ? juniper : canopy, Noise.Step(0.45f, 0.6f, world.Landscape.Wood(p))) : world.Paint.Beyond(p, height);
         return color with { A = world.Paint.Snow(height) };
     }
 

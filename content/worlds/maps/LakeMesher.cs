@@ -3,15 +3,18 @@ using Haulvane.Engine;
 
 namespace Haulvane.Content;
 
-/// <summary>Draws lakes on maps: their shore is as smooth as it is on the land, however coarse the squares.</summary>
+/// <summary>Draws lakes on maps and from afar: their shore is as smooth as it is on the land, however coarse the squares.</summary>
 internal sealed class LakeMesher(Relief relief)
 {
     private static readonly Vector2[] corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
     private readonly List<Vector3> outline = [];
 
-    /// <param name="height">On the map, from the lake's own level.</param>
+    /// <param name="height">Where it is drawn, from the lake's own level.</param>
     /// <param name="inwards">Metres from the shore to where the colour begins.</param>
-    public void Square(MeshBuilder b, Vector2 corner, float size, Func<float, float> height, Rgba color, float inwards = 0)
+    public void Square(MeshBuilder b, Vector2 corner, float size, Func<float, float> height, Rgba color, float inwards = 0) =>
+        Field(b, corner, new(size), height, color, inwards);
+
+    public void Field(MeshBuilder b, Vector2 corner, Vector2 size, Func<float, float> height, Rgba color, float inwards = 0)
     {
         outline.Clear();
         for (var i = 0; i < corners.Length; i++)

@@ -6,7 +6,13 @@ namespace Haulvane.Content;
 /// <summary>Vines, lavender and maize in their rows, where they can be seen from a road.</summary>
 internal sealed class CropRows(World world, Group group, Vector3 corner)
 {
-    private const float Piece = 7.5f, Margin = 2.2f, Nearest = 6, Farthest = 52;
+    private const float Piece = 7.5f, Margin = 2.2f, Farthest = 52;
+
+    /// <summary>Metres from a road: behind the hedges.</summary>
+    private const float Nearest = 9;
+
+    /// <summary>Metres over which a row ends, and how much of its width lies on top.</summary>
+    private const float Slope = 0.7f, Shoulder = 0.5f;
 
     private static readonly Rgba vine = Rgba.Hex("5F7F38"), wood = Rgba.Hex("6B5340"), lavender = Rgba.Hex("8A6FB0"), stalks = Rgba.Hex("7D7498"), maize = Rgba.Hex("6B8A3A"), sunflower = Rgba.Hex("E2B02E");
 
@@ -29,12 +35,20 @@ internal sealed class CropRows(World world, Group group, Vector3 corner)
                 {
                     var p = region.ToWorld(new(u, v));
                     if (p.X < corner.X || p.Y < corner.Z || p.X >= corner.X + Terrain.CellSize || p.Y >= corner.Z + Terrain.CellSize) continue;
-                    if (world.Terrain.RoadDistance(p) is < Nearest or > Farthest || world.Landscape.FieldAt(p) is var field && (field.Edge < Margin || field.Region != region.Seed)) continue;
-                    if (world.Landscape.FieldAt(region.ToWorld(new(u, v + Piece))) is var next && (next.Id != field.Id || next.Edge < Margin)) continue;
-                    if (buildings.Any(building => building.Distance(p) < 6)) continue;
-                    Row(field.Crop, region, u, v);
+                    if (CropAt(region, u, v) is not { } crop) continue;
+                    Row(crop, region, u, v, CropAt(region, u, v - Piece) == null, CropAt(region, u, v + Piece) == null);
                 }
             }
+    }
+
+    /// <summary>What grows on the whole of this piece of a row, if anything.</summary>
+    private Crop? CropAt(in FieldRegion region, float u, float v)
+    {
+        Vector2 p = region.ToWorld(new(u, v)), end = region.ToWorld(new(u, v + Piece));
+        if (world.Terrain.RoadDistance(p) is < Nearest or > Farthest || world.Terrain.RoadDistance(end) < Nearest) return null;
+        if (world.Landscape.FieldAt(p) is var field && (field.Edge < Margin || field.Region != region.Seed)) return null;
+        if (world.Landscape.FieldAt(end) is var next && (next.Id != field.Id || next.Edge < Margin)) return null;
+        return buildings.Any(building => building.Distance(p) < 6) ? null : field.Crop;
     }
 
     /// <summary>Whether this part of a strip lies near a road at all.</summary>
@@ -45,7 +59,7 @@ internal sealed class CropRows(World world, Group group, Vector3 corner)
         return false;
     }
 
-    private void Row(Crop crop, FieldRegion region, float u, float v)
+    private void Row(Crop crop, FieldRegion region, float u, float v, bool begins, bool ends)
     {
         var (height, half, side, crown) = crop switch
         {
@@ -57,22 +71,26 @@ internal sealed class CropRows(World world, Group group, Vector3 corner)
         };
         if (height == 0) return;
         var b = group.Near(Surface.Leaves, 60);
-        var way = region.ToWorld(new(1, 0)) - region.ToWorld(Vector2.Zero);
-        var across = new Vector3(way.X, 0, way.Y);
+        Vector2 right = region.ToWorld(new(1, 0)) - region.ToWorld(Vector2.Zero), on = region.ToWorld(new(0, 1)) - region.ToWorld(Vector2.Zero);
+        Vector3 across = new(right.X, 0, right.Y), ahead = new(on.X, 0, on.Y);
         const int cuts = 2;
-        Span<int> last = stackalloc int[3], now = stackalloc int[3];
+        Span<int> last = stackalloc int[4], now = stackalloc int[4];
         for (var cut = 0; cut <= cuts; cut++)
         {
             var (foot, top) = Cut(region, cut);
+            var isEnd = ends && cut == cuts;
+            // A row slopes down at its ends, as the last plants do.
+            if (begins && cut == 0) top += ahead * Slope;
+            if (isEnd) top -= ahead * Slope;
+            var color = Still(crown * (0.85f + 0.3f * Noise.Chance((int)(u * 3), (int)v + cut, 161)));
             // Lit from above on all sides, as loose leaves are.
             now[0] = b.Vertex(foot - across * half, Vector3.UnitY - across * 0.6f, Still(side));
-            now[1] = b.Vertex(top, Vector3.UnitY, Still(crown * (0.85f + 0.3f * Noise.Chance((int)(u * 3), (int)v + cut, 161))));
-            now[2] = b.Vertex(foot + across * half, Vector3.UnitY + across * 0.6f, Still(side));
-            for (var i = 0; i < 2 && cut > 0; i++)
-            {
-                b.Triangle(last[i], now[i], now[i + 1]);
-                b.Triangle(last[i], now[i + 1], last[i + 1]);
-            }
+            now[1] = b.Vertex(top - across * (half * Shoulder), Vector3.UnitY - across * 0.25f, color);
+            now[2] = b.Vertex(top + across * (half * Shoulder), Vector3.UnitY + across * 0.25f, color);
+            now[3] = b.Vertex(foot + across * half, Vector3.UnitY + across * 0.6f, Still(side));
+            for (var i = 0; i < 3 && cut > 0; i++) Face(last[i], now[i], now[i + 1], last[i + 1]);
+            if (begins && cut == 0) Face(now[0], now[1], now[2], now[3]);
+            if (isEnd) Face(now[3], now[2], now[1], now[0]);
             now.CopyTo(last);
         }
         if (crop != Crop.Vines) return;
@@ -85,6 +103,12 @@ internal sealed class CropRows(World world, Group group, Vector3 corner)
             var p = region.ToWorld(new(u, along));
             var ground = new Vector3(p.X, world.Terrain.Height(p), p.Y);
             return (ground + Vector3.UnitY * (crop == Crop.Vines ? 0.4f : -0.1f), ground + Vector3.UnitY * (height * (0.85f + 0.3f * Noise.Chance((int)(u * 3), (int)(along * 2), 160))));
+        }
+
+        void Face(int first, int second, int third, int fourth)
+        {
+            b.Triangle(first, second, third);
+            b.Triangle(first, third, fourth);
         }
 
         // The wind moves what is opaque.

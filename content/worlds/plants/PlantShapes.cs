@@ -97,9 +97,9 @@ internal static class PlantShapes
             }
     }
 
-    public static void DrawRock(MeshBuilder near, Vector3 place, float size, int seed)
+    public static void DrawRock(MeshBuilder near, Vector3 place, float size, int seed, bool red)
     {
-        using (near.At(place, 0, size)) Boulder(near, new(), stone, seed);
+        using (near.At(place, 0, size)) Boulder(near, new(), red ? redStone : stone, seed);
     }
 
     private static Rgba Pick(Rgba[] colors, int seed) => colors[(int)(Noise.Hash(seed, 3, 51) % (uint)colors.Length)] * (0.9f + 0.2f * Noise.Chance(seed, 4, 51));

@@ -37,6 +37,7 @@ internal sealed class Planting
     {
         var planting = new Planting(world, new Vector2(cellX, cellZ) * Terrain.CellSize + new Vector2(Terrain.Origin));
         planting.Avenues();
+        planting.Verges();
         planting.Orchards();
         planting.Wild();
         return planting.planted;
@@ -116,6 +117,23 @@ internal sealed class Planting
                 }
             }
         }
+    }
+
+    /// <summary>Low brush in patches along desert roads, where their rain runs off.</summary>
+    private void Verges()
+    {
+        if (world.Land.Country != Country.Desert) return;
+        const float step = 2.6f, far = 19;
+        foreach (var line in world.Roads.Lines)
+            for (var along = WorldPlan.StreetLength + 40; along < line.Length - WorldPlan.StreetLength - 40; along += step)
+                for (var hand = -1; hand <= 1; hand += 2)
+                {
+                    var seed = (int)(along * 4 + line.Length * 7) * 2 + hand;
+                    if (Noise.Smooth(along / 70, line.Length / 7 + hand * 3.4f, 93) < -0.02f || Noise.Chance(seed, 1, 93) < 0.25f) continue;
+                    var spot = line.At(along + step * Noise.Chance(seed, 2, 93));
+                    var p = spot.Beside(hand * (spot.HalfWidth + 4.2f + far * MathF.Pow(Noise.Chance(seed, 3, 93), 2)));
+                    Plant(Noise.Chance(seed, 4, 93) < 0.9f ? Content.Plant.Sage : Content.Plant.PricklyPear, new(p.X, p.Z), seed & 0xffffff);
+                }
     }
 
     private bool Plant(Plant plant, Vector2 p, int seed)

@@ -81,7 +81,7 @@ internal sealed class PropMaker(World world, SceneObject cell, Vector3 corner, F
             var ahead = -8f + i * 8;
             var stone = Child(root, "Rock" + i, Vector3.Zero);
             var shape = Child(stone, "Shape", Vector3.Zero);
-            Show(shape, b => PlantShapes.DrawRock(b, Vector3.Zero, 0.55f + 0.12f * i, 7 + i));
+            Show(shape, b => PlantShapes.DrawRock(b, Vector3.Zero, 0.55f + 0.12f * i, 7 + i, red: world.Style.Rock == Plant.RedRock));
 
             // From the top of the slope to the foot of the bank, where it sinks out of sight.
             List<PoseKey> way = [];

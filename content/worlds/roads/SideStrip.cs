@@ -26,7 +26,9 @@ internal static class SideStrip
                 var shape = RoadSideShape.Of(cut.Side);
                 var (a, b) = (shape[face], shape[face + 1]);
                 var across = b - a;
-                var normal = new Vector3(-cut.Outwards.X * across.Y, MathF.Max(across.X, 1e-4f), -cut.Outwards.Y * across.Y);
+                // A verge takes the light of the land that it goes over into, or its banks would show as stripes.
+                var rise = cut.Side == RoadSide.Verge ? across.Y * 0.2f : across.Y;
+                var normal = new Vector3(-cut.Outwards.X * rise, MathF.Max(across.X, 1e-4f), -cut.Outwards.Y * rise);
                 var end = cut.At(b);
                 int p = builder.Vertex(cut.At(a), normal, Paint(face, face)), q = builder.Vertex(end, normal, Paint(face, face + 1));
                 if (i > 0 && !(cut.Side == RoadSide.Open && row[i - 1].Side == RoadSide.Open))

@@ -56,7 +56,7 @@ internal sealed class Settlement
                     : Pick(world.Style.Centre, seed, 1);
                 var size = Building.SizeOf(kind, seed);
                 if (church) at = -size.X / 2;
-                var middle = ground.Middle + side * (reach + 0.5f + size.Y / 2) + along * (at + size.X / 2);
+                var middle = ground.Middle + side * (reach + 0.5f + Building.PorchOf(kind) + size.Y / 2) + along * (at + size.X / 2);
                 TryPlace(kind, middle, WorldPlan.Turn(MathF.Atan2(-side.X, -side.Y) * (180 / MathF.PI)), seed, 0.2f);
                 at += size.X + 1.2f;
                 if (church) break;
@@ -73,7 +73,7 @@ internal sealed class Settlement
             var centre = along < 95;
             var kind = Pick(centre ? world.Style.Centre : world.Style.Outskirts, seed, 2);
             var size = Building.SizeOf(kind, seed);
-            var setback = centre ? 1 + Noise.Chance(seed, 3, 80) : 4 + 7 * Noise.Chance(seed, 3, 80);
+            var setback = Building.PorchOf(kind) + (centre ? 1 + Noise.Chance(seed, 3, 80) : 4 + 7 * Noise.Chance(seed, 3, 80));
             var spot = arm.At(along + size.X / 2);
             var away = spot.Right * hand;
             var place = new Vector2(spot.Middle.X, spot.Middle.Z) + away * (spot.HalfWidth + Pavement + setback + size.Y / 2);
@@ -119,7 +119,8 @@ internal sealed class Settlement
     /// <summary>Lonely barns and huts high up.</summary>
     private void Meadows()
     {
-        const float spacing = 190;
+        // A harbour leaves its things everywhere.
+        float spacing = world.Land.Country == Content.Country.Quay ? 110 : 190;
         for (var z = Terrain.Origin + 80; z < world.Plan.Edge - 80; z += spacing)
             for (var x = Terrain.Origin + 80; x < world.Plan.Edge - 80; x += spacing)
             {

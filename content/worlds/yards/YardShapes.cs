@@ -229,7 +229,8 @@ internal static class YardShapes
 
     private static void Hotel(Plot plot)
     {
-        plot.Solid(31.5f, 0, 15, 34, 10);
+        var size = Building.SizeOf(plot.Style.Hotel, plot.Seed);
+        plot.Solid(31.5f, 0, size.Y, size.X, 10);
         // A big inn, its balconies towards the street.
         using (plot.Near.At(new Vector3(31.5f, 0, 0), -90))
         using (plot.Far.At(new Vector3(31.5f, 0, 0), -90)) plot.Houses.DrawHere(plot.Near, plot.Far, plot.Style.Hotel, plot.Seed);

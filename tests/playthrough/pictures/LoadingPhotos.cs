@@ -3,6 +3,7 @@ using Haulvane.Content;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.World;
@@ -28,7 +29,7 @@ internal static class LoadingPhotos
     [
         new("LoadingScreen_Garage", "Switzerland", "Seewald", "Altmoos", 860, -28, 2.4f, 17, 0, 17.1f),
         new("LoadingScreen_Switzerland", "Switzerland", "Kaltbrugg", "Hochried", 620, -30, 2.6f, 18, 0, 17.1f),
-        new("LoadingScreen_Default", "France", "Great Roundabout", "Aubrette", 760, -30, 2.3f, 17, 0, 17.3f),
+        new("LoadingScreen_Default", "France", "Ferrancourt", "North Border", -50, -36, 2.3f, 19, 0, 17.45f),
         new("LoadingScreen_Default_2", "Arizona", "Tinaja Flats", "Sundial", 1150, -30, 2.2f, 18, 0, 17.3f),
     ];
 
@@ -48,7 +49,7 @@ internal static class LoadingPhotos
         TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
         Objects.Find<SimpleSpawner>()!.Object.SetActive(false);
         var line = WorldStages.Named(photo.World).Roads.Lines.First(line => line.Road.From == photo.From && line.Road.To == photo.To);
-        var spot = line.At(photo.Along);
+        var spot = line.At(photo.Along < 0 ? line.Length + photo.Along : photo.Along);
         WorldEvents.Teleport(spot.Beside(spot.HalfWidth * 0.48f, 0.3f), Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(spot.Forward.X, spot.Forward.Y)));
         driver.Run(0.1f);
         Journey.WaitForTruck(driver);
@@ -65,6 +66,7 @@ internal static class LoadingPhotos
         eye.Transform.Position = truck.Position + out1 * photo.Away + Vector3.UnitY * photo.Up;
         eye.Transform.LookAt(truck.Position + Vector3.UnitY * 2.6f - Vector3.Cross(out1, Vector3.UnitY) * photo.Beside);
         driver.Run(1);
+        foreach (var mark in Objects.All<CustomsWorldPoint>().ToArray()) mark.Object.SetActive(false);
         WorldTour.HideInterface();
         if (driver.Picture(photo.Name) is not { } file) return false;
         var folder = Path.Combine(WorldStages.ContentFolder, "pictures", "loading");
