@@ -14,7 +14,7 @@ internal static class HomeScreen
         var info = TruckPlate();
         var keys = new (string Name, string Icon, string Caption)[]
         {
-            ("Garage", "upgrade", "label.garage"), ("Shop", "shop", "label.shop"), ("Company", "company", "lobby.bottom.company"), ("Map", "map", "label.map"), ("Photo", "photo", "lobby.screenshot"),
+            ("Garage", "upgrade", "label.garage"), ("Shop", "shop", "label.shop"), ("Company", "company", "lobby.bottom.company"), ("Map", "worlds", "label.map"), ("Photo", "photo", "lobby.screenshot"),
         }.Select((key, i) => MenuKey(key.Name, key.Icon, key.Caption, i)).ToArray();
         var menu = new Piece { Name = "Menu", Place = Place.OnScreen(24, 608, 568, 88, Edge.BottomLeft), Plate = "glass", Children = keys };
         var start = new Button(Words.Capitals("label.start")) { Name = "Start_Button", Kind = ButtonKind.Hero, Icon = "drive", IconSize = 40, Place = Place.OnScreen(960, 608, 296, 88, Edge.BottomRight), Style = TypeStyle.Title.Sized(40) };
@@ -77,10 +77,10 @@ internal static class HomeScreen
             new Picture(null) { Name = "Logo", Place = Place.At(16, 14, 40, 40) },
             new Text { Name = "Model", Place = Place.Across(12, 44, 68, 12), Style = TypeStyle.Name.Sized(28) },
             new Piece { Name = "Line", Place = Place.Across(72, 1, 16, 16), Parts = [new UiImage { Color = Palette.Chalk.Fade(0.2f), TakesHits = false }] },
-            new Text { Name = "Rank", Place = Place.At(16, 84, 128, 24), Color = Palette.Sand },
-            new Text { Name = "Level", Place = Place.At(16, 106, 128, 46), Style = TypeStyle.Name.Sized(38) },
-            new Text(Words.Key("label.wheelbase")) { Name = "Wheelbase", Place = Place.At(156, 84, 108, 24), Color = Palette.Sand },
-            new Text { Name = "Axles", Place = Place.At(156, 106, 108, 46), Style = TypeStyle.Name.Sized(25) },
+            new Text { Name = "Rank", Place = Place.At(16, 84, 124, 24), Color = Palette.Sand },
+            new Text { Name = "Level", Place = Place.At(16, 106, 124, 46), Style = TypeStyle.Name.Sized(38) },
+            new Text(Words.Key("label.wheelbase")) { Name = "Wheelbase", Place = Place.At(148, 84, 112, 24), Color = Palette.Sand },
+            new Text { Name = "Axles", Place = Place.At(148, 106, 112, 46), Style = TypeStyle.Name.Sized(25) },
         ],
     };
 

@@ -21,6 +21,7 @@ public sealed class UIWorldSelection : Component
     private const int SelectionOrder = 420, EntryOrder = 510;
     private const float Faded = 0.55f;
     private static readonly PatcheType[] Worlds = [PatcheType.Switzerland, PatcheType.France, PatcheType.Arizona];
+    private static readonly Rgba ground = new(0.06f, 0.09f, 0.12f);
     private static readonly Vector2 wide = new(1440, 810), tall = new(810, 1440);
     private static UIWorldSelection? _open;
 
@@ -133,7 +134,7 @@ public sealed class UIWorldSelection : Component
     {
         var world = Worlds[i];
         var card = Part(safe, world + "Card", 0, 0, 1, 1);
-        card.Add(new UiImage { Sprite = Skin.Shape("fill-12"), Kind = ImageKind.Sliced, Color = world == PatcheType.Arizona ? new(0.39f, 0.29f, 0.17f) : new(0.20f, 0.31f, 0.40f) });
+        card.Add(new UiImage { Sprite = Skin.Shape("fill-12"), Kind = ImageKind.Sliced, Color = ground });
         _cards[i] = Press(card, () => Select(world));
         var artwork = Part(card, "Artwork", 0.007f, 0.29f, 0.993f, 0.993f);
         artwork.Add<UiClip>();
@@ -143,7 +144,7 @@ public sealed class UIWorldSelection : Component
         landscape.Add(new UiImage { Sprite = picture, TakesHits = false });
         if (picture != null) landscape.Add(new UiAspect { Ratio = picture.Size.X / picture.Size.Y, FillsParent = true });
         var information = Part(card, "Information", 0.007f, 0.007f, 0.993f, 0.33f);
-        information.Add(new UiImage { Color = new(0.06f, 0.09f, 0.12f), TakesHits = false });
+        information.Add(new UiImage { Color = ground, TakesHits = false });
         _names[i] = Label(Part(information, "WorldName", 0.06f, 0.61f, 0.94f, 0.98f), 38);
         _states[i] = Label(Part(information, "State", 0.06f, 0.34f, 0.94f, 0.63f), 23);
         var action = Part(information, "Action", 0.055f, 0.04f, 0.945f, 0.33f);
@@ -151,6 +152,10 @@ public sealed class UIWorldSelection : Component
         action.Add<UiGroup>();
         _actions[i] = Label(Part(action, "ActionText", 0, 0, 1, 1), 25);
         _actions[i].Align = TextAlign.Center;
+        // On top: it rounds the corners of the picture.
+        var frame = new UiImage { Sprite = Skin.Shape("frame-12"), Kind = ImageKind.Sliced, Color = world == PatcheType.Arizona ? new(0.39f, 0.29f, 0.17f) : new(0.20f, 0.31f, 0.40f), TakesHits = false };
+        Part(card, "Frame", 0, 0, 1, 1).Add(frame);
+        _cards[i].Target = frame;
     }
 
     /// <summary>Cards side by side, or one above the other in a high window.</summary>
