@@ -111,16 +111,17 @@ public sealed class LogTests : GameFixture
     }
 
     [Fact]
-    public void Where_players_play_a_disagreement_is_reported_without_a_window()
+    public void Where_players_play_a_disagreement_is_reported_beside_the_window()
     {
         PlatformLog.Info("something odd");
         ReadUntil("something odd");
         catcher.AutoSend = false;
         using var server = StartServer();
         BuildSettings.Get.ProductionDeployURL = BuildSettings.Get.DeployURL;
+        LogCatcher.SendLog("alarm_", false);
         SyncErrors.Report("Packets equals:False");
         Assert.StartsWith("sync_log_id0_", (string)AmfHelper.ReadDic(Receive(server).Request.InputStream)["file_name"]!);
-        Assert.False(window.Object.ActiveSelf);
+        Assert.True(window._panelQuestion!.Active);
         HaulvanePrivateConfig.Reset();
     }
 

@@ -191,13 +191,19 @@ public sealed class DrivingTests : IDisposable
     }
 
     [Fact]
-    public void A_wreck_stays_when_its_time_is_released()
+    public void A_wreck_rests_without_its_wheels_and_stays_when_its_time_is_released()
     {
-        var car = new TestLane().Add(60);
-        car.ReportCollision(true);
+        var car = new TestLane().Add(60, speed: 13);
+        TestLane.Across(64.5f, "Static", Layers.Default);
+        TestLane.Run(0.7f);
         ((CarPauseState)car.AiState!).ReleaseTimers();
-        TestLane.Run(12);
+        TestLane.Run(4);
+        Assert.Equal(4, car.Object.AllInChildren<SphereCollider>().Count());
+        var place = car.Transform.Position;
+        TestLane.Run(8);
         Assert.True(car.IsActive);
+        Assert.InRange(Vector3.Distance(place, car.Transform.Position), 0, 0.02f);
+        Assert.InRange(place.Y, -0.05f, 0.2f);
     }
 
     [Fact]

@@ -42,9 +42,9 @@ public sealed class UILogSendQuestion : LogProgressWindow
 {
     public SceneObject? _panelQuestion, _panelSend;
 
-    private readonly LogSender _logSender = new();
-    private string _prefix = "";
-    private bool _quietSend;
+    /// <summary>The second one leaves the window alone, which may be open meanwhile.</summary>
+    private readonly LogSender _logSender = new(), quietSender = new();
+    private string _prefix = "", quietFile = "";
 
     public new void Init()
     {
@@ -52,12 +52,15 @@ public sealed class UILogSendQuestion : LogProgressWindow
         _logSender.SendStarted += name => { _fileName = _textFileName!.Text = name; };
         _logSender.SendSuccess += () => End(true);
         _logSender.SendError += () => End(false);
+        quietSender.SendStarted += name => quietFile = name;
+        quietSender.SendSuccess += () => Tell(true, quietFile);
+        quietSender.SendError += () => Tell(false, quietFile);
     }
 
     public void SendLog(string prefix, bool quietSend)
     {
-        (_prefix, _quietSend) = (prefix, quietSend);
-        if (quietSend) { ClickSend(); return; }
+        if (quietSend) { quietSender.SendLog(prefix); return; }
+        _prefix = prefix;
         _panelQuestion!.SetActive(true);
         _panelSend!.SetActive(false);
         Show();
@@ -75,9 +78,11 @@ public sealed class UILogSendQuestion : LogProgressWindow
 
     private void End(bool isSent)
     {
-        Log.Temp($"Log Send {(isSent ? "Success" : "Error")} {_fileName}");
-        if (!_quietSend) ShowEnd(isSent);
+        Tell(isSent, _fileName);
+        ShowEnd(isSent);
     }
+
+    private static void Tell(bool isSent, string file) => Log.Temp($"Log Send {(isSent ? "Success" : "Error")} {file}");
 }
 
 /// <summary>Shows a log on its way that nobody was asked about.</summary>

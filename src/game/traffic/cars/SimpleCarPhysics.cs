@@ -122,7 +122,19 @@ public sealed class SimpleCarPhysics : Component, ICarController
             smoke.Rate = 12;
             smoke.Play();
         }
+        // Not while the hit is still being told.
+        Observable.NextFrame().Subscribe(_ => ReplaceWheels()).AddTo(this);
         if (tag is "TrafficCar" or "Vehicle" or "Trailer") _autobotSound?.PlayHorn();
+    }
+
+    /// <summary>A wreck no longer rolls.</summary>
+    private void ReplaceWheels()
+    {
+        foreach (var wheel in _frontWheels.Concat(_backWheels))
+        {
+            wheel.Enabled = false;
+            wheel.Object.Add(new SphereCollider { Radius = wheel.Radius });
+        }
     }
 
     /// <summary>A signal that goes on and off by itself while it is set.</summary>
