@@ -11,9 +11,6 @@ public static class TablePacker
     private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>The height of the ground of a world at (x, z); without it the points lie at the height of their town.</summary>
-    public static Func<int, float, float, float>? GroundHeight { get; set; }
-
     /// <param name="measureDistances">Puts the lengths of the roads as they were built in place of the planned ones, once all other tables are written.</param>
     public static void Write(string contentFolder, string outputFolder, Action<JsonArray>? measureDistances = null)
     {
@@ -42,9 +39,6 @@ public static class TablePacker
         files[DeployFiles.Texts] = ReadTexts(Path.Combine(contentFolder, "texts"));
         return files;
     }
-
-    internal static float HeightAt(WorldPlan world, Vector2 point, string place) =>
-        GroundHeight?.Invoke(world.Id, point.X, point.Y) ?? world.PlaceOf(place).Height;
 
     internal static JsonNode Parse(string path)
     {

@@ -260,7 +260,7 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
                orderby post.site.Id
                let point = At(post.world, post.site)
                let other = all.First(end => end.site.Id == post.site.LinkedId).world
-               let arrival = post.world.Lane(post.site.Place, post.site.Street, post.site.Along + 30)
+               let arrival = post.world.Lane(post.site.Place, post.site.Street, post.site.Along + 4)
                select new
                {
                    id = post.site.Id,
@@ -273,7 +273,7 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
                    z = point.Z,
                    Ry = post.world.Heading(post.site),
                    truck_x = Round(arrival.X),
-                   truck_y = Height(post.world, arrival, post.site.Place),
+                   truck_y = Height(post.world, post.site),
                    truck_z = Round(arrival.Y),
                    truck_direction = WorldPlan.Turn(post.world.Heading(post.site) + 180),
                    is_enabled = true,
@@ -291,10 +291,11 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
     private static Vector3 At(WorldPlan world, Site site, float ahead = 0, float behindEdge = 4)
     {
         var point = world.Point(site, ahead, behindEdge);
-        return new(Round(point.X), Height(world, point, site.Place), Round(point.Y));
+        return new(Round(point.X), Height(world, site), Round(point.Y));
     }
 
-    private static float Height(WorldPlan world, Vector2 point, string place) => Round(TablePacker.HeightAt(world, point, place));
+    /// <summary>The streets are level as far as their yards and stations stand.</summary>
+    private static float Height(WorldPlan world, Site site) => Round(world.PlaceOf(site.Place).Height);
 
     private static string Town(WorldPlan world, Site site) =>
         world.PlaceOf(site.Place) is { Zone: > 0 } town ? $"zone.{town.Zone}" : $"patches.{world.Name}";

@@ -33,7 +33,7 @@ public sealed record RoadBoard(Vector3 Position, float Heading, string FirstLine
             .Select(way => way.To)
             .ToArray();
         return new RoadBoard(
-            new(MathF.Round(point.X, 1), MathF.Round(TablePacker.HeightAt(world, point, place.Name), 1), MathF.Round(point.Y, 1)),
+            new(MathF.Round(point.X, 1), MathF.Round(place.Height, 1), MathF.Round(point.Y, 1)),
             heading,
             ahead[0].Text,
             ahead.Length > 1 ? ahead[1].Text : place.Text,

@@ -22,14 +22,15 @@ internal static class LoadingPhotos
 {
     private const int Quality = 88;
 
-    /// <summary>Where the truck stands, as metres along a road, and where the photographer does: turned from the truck's nose, up, away, and how much he looks beside it.</summary>
+    /// <summary>Where the truck stands, as metres along a road or before its end, and where the photographer does: turned from the truck's nose, up, away, and how much he looks beside it.</summary>
     private sealed record Photo(string Name, string World, string From, string To, float Along, float Turn, float Up, float Away, float Beside, float Hour);
 
     private static readonly Photo[] photos =
     [
         new("LoadingScreen_Garage", "Switzerland", "Seewald", "Altmoos", 860, -28, 2.4f, 17, 0, 17.1f),
         new("LoadingScreen_Switzerland", "Switzerland", "Kaltbrugg", "Hochried", 620, -30, 2.6f, 18, 0, 17.1f),
-        new("LoadingScreen_Default", "France", "Ferrancourt", "North Border", -50, -36, 2.3f, 19, 0, 17.45f),
+        // Behind the border post, since other worlds than this one show it too.
+        new("LoadingScreen_Default", "France", "Ferrancourt", "North Border", -78, -36, 2.3f, 19, 0, 17.45f),
         new("LoadingScreen_Default_2", "Arizona", "Tinaja Flats", "Sundial", 1150, -30, 2.2f, 18, 0, 17.3f),
     ];
 
