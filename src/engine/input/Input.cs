@@ -36,6 +36,14 @@ public static class Input
     /// <summary>The key reads as not pressed for the rest of the frame.</summary>
     public static void Take(Key key) => InputState.Take(key);
 
+    /// <summary>Pressed in this frame, and now for nobody else.</summary>
+    public static bool TakePressed(Key key)
+    {
+        if (!Pressed(key)) return false;
+        Take(key);
+        return true;
+    }
+
     public static Vector2 MousePosition => InputState.Mouse;
     public static Vector2 MouseMovement => InputState.MouseMovement;
 

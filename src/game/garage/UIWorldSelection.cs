@@ -98,10 +98,8 @@ public sealed class UIWorldSelection : Component
     protected override void OnFrame()
     {
         Arrange();
-        if (!Input.Pressed(Key.Escape)) return;
         // Or the pause would open in its place.
-        Input.Take(Key.Escape);
-        Close();
+        if (Input.TakePressed(Key.Escape)) Close();
     }
 
     protected override void OnDestroy()

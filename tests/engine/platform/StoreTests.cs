@@ -32,7 +32,11 @@ public sealed class StoreTests : IStoreListener, IDisposable
 
         Answer("No");
         Answer("Yes");
-        Assert.Equal(["failed gold Cancelled", "bought gold"], reports);
+        controller.Buy(controller.Products[0]);
+        SyntheticInput.Down(Key.Escape);
+        SyntheticInput.Up(Key.Escape);
+        Loop.Step();
+        Assert.Equal(["failed gold Cancelled", "bought gold", "failed gold Cancelled"], reports);
         Assert.Equal("Cancelled", controller.LastErrorCode);
         Assert.Null(Objects.Named("Store dialog"));
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Haulvane.Engine;
@@ -8,10 +7,9 @@ public static class StoreDialog
 {
     private const int OverAll = 32500;
 
-    /// <summary>{0} is the product, {1} its price.</summary>
-    public static string Question { get; set; } = "{0}\n{1}\n\nThis is a test purchase: no money is taken.";
-    public static string Yes { get; set; } = "BUY";
-    public static string No { get; set; } = "CANCEL";
+    /// <summary>In the player's language, when the game knows it.</summary>
+    public static Func<StoreProduct, (string Question, string Yes, string No)> Words { get; set; } = static product =>
+        ($"{UiLabel.Escape(product.Id)}\n{product.Price.ToString("0.00", Platform.Numbers)} {product.Currency}\n\nA test purchase: no money is taken.", "OK", "Cancel");
 
     public static void Show(StoreProduct product, Action<bool> answer)
     {
@@ -20,22 +18,32 @@ public static class StoreDialog
         dialog.Add<UiCanvas>().SortingOrder = OverAll;
         Box("Dim", dialog.Transform, new UiRect().Stretch(), Rgba.Hex("#0D0805").Fade(0.7f));
         var panel = Box("Panel", dialog.Transform, new UiRect().Hang(0.5f, 0.5f, 0, 0, 520, 280), Rgba.Hex("#2B231E"), Rgba.Hex("#1B1613"));
-        var price = product.Price.ToString("0.00", Platform.Numbers) + " " + product.Currency;
-        Text(panel, new UiRect().Stretch(24, 104, 24, 24), string.Format(CultureInfo.InvariantCulture, Question, UiLabel.Escape(product.Id), price), "#F3EADB", UiFonts.Body, 20);
-        Button("No", No, 24, "#4B4037", "#3A312A", false);
-        Button("Yes", Yes, 264, "#347DB8", "#2B6CA3", true);
+        var (question, yes, no) = Words(product);
+        Text(panel, new UiRect().Stretch(24, 104, 24, 24), question, "#F3EADB", UiFonts.Body, 20);
+        Button("No", no, 24, "#4B4037", "#3A312A", false);
+        Button("Yes", yes, 264, "#347DB8", "#2B6CA3", true);
+        dialog.Add(new Leaving { Leave = () => Finish(false) });
+
+        void Finish(bool agreed)
+        {
+            if (!dialog.Exists()) return;
+            Objects.Destroy(dialog);
+            answer(agreed);
+        }
 
         void Button(string name, string text, float x, string upper, string lower, bool agreed)
         {
             var button = Box(name, panel, new UiRect().Hang(0, 0, x, 24, 232, 56), Rgba.Hex(upper), Rgba.Hex(lower));
             Text(button, new UiRect().Stretch(), text, "#FFFFFF", UiFonts.Bold, 20);
-            button.Object.Add<UiButton>().OnClick(() =>
-            {
-                if (!dialog.Exists()) return;
-                Objects.Destroy(dialog);
-                answer(agreed);
-            });
+            button.Object.Add<UiButton>().OnClick(() => Finish(agreed));
         }
+    }
+
+    private sealed class Leaving : Component
+    {
+        public required Action Leave;
+
+        protected internal override void OnFrame() { if (Input.TakePressed(Key.Escape)) Leave(); }
     }
 
     private static Transform Box(string name, Transform parent, UiRect rect, Rgba color, Rgba? lower = null)

@@ -82,9 +82,8 @@ public class UiDropdown : Component, IPointerTarget
             if (IsOpen) ShowRows();
         }
         if (!IsOpen) return;
-        if (Input.Pressed(Key.Escape))
+        if (Input.TakePressed(Key.Escape))
         {
-            Input.Take(Key.Escape);
             Close();
             return;
         }

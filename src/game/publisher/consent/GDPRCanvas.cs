@@ -77,6 +77,8 @@ public sealed class GDPRCanvas : Component
         if (!Platform.OpenLink(BuildSettings.Get.PrivacyPolicyURL)) UISystemMessage.instance.ShowInTheDevelopment(Localization.GetText("label.settings.privacy"));
     }
 
+    protected override void OnFrame() { if (isShow && Input.TakePressed(Key.Escape)) ClickBtnOk(); }
+
     protected override void OnDestroy() { if (isShow) (isShow, actionAfterClose) = (false, null); }
 
     private void ShowAnswer()

@@ -90,7 +90,7 @@ public sealed class TruckTunefoldOverlay : Component
 
     protected override void OnFrame()
     {
-        if (IsOpen && Input.Pressed(Key.Escape)) Close();
+        if (IsOpen && Input.TakePressed(Key.Escape)) Close();
         launcher.Glyph.SetPlayback(accent, IsPlaying || loading, progress, loading);
     }
 

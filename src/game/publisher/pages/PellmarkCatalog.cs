@@ -64,7 +64,7 @@ public sealed class PellmarkCatalog : Component
     {
         if (!shown) return;
         web?.SetMargins(0, 0, 0, 0);
-        if (Input.Pressed(Key.Escape) || !ready && Time.RealTime - openedAt > Patience) { Close(); return; }
+        if (Input.TakePressed(Key.Escape) || !ready && Time.RealTime - openedAt > Patience) { Close(); return; }
         cover?.Pulse();
     }
 

@@ -26,10 +26,16 @@ public sealed class MyIAP : IStoreListener
     public event Action? PurchasedFinish;
 
     [AtStart(StartPhase.BeforeFirstScene)]
-    public static void Install() => ProjectUpdater.Preparations.Add(static () =>
+    public static void Install()
     {
-        if (!BuildSettings.Get.IsPremiumEdition) instance.Init();
-    });
+        StoreDialog.Words = static product => (
+            $"{Localization.GetText(GoodOf(product.Id)?.Item.title ?? product.Id)}\n{instance.GetLocalizedPriceString(product.Id)}\n\n{Localization.GetText("store.test")}",
+            Localization.GetText("label.ok", true), Localization.GetText("label.cancel", true));
+        ProjectUpdater.Preparations.Add(static () =>
+        {
+            if (!BuildSettings.Get.IsPremiumEdition) instance.Init();
+        });
+    }
 
     /// <summary>Offers all priced goods of the bank to the store. A start that fails is tried again and again.</summary>
     public void Init()
@@ -52,7 +58,7 @@ public sealed class MyIAP : IStoreListener
         if (!requests.TryGetValue(name, out var request)) requests[name] = request = new();
         if (isInitialize && _storeController?.Products.FirstOrDefault(p => p.Id == name) is { } product)
         {
-            if (GoodOf(name) is { } good) PurchaseMemory.Request(name, good.Category, good.Item);
+            if (GoodOf(name) is { } good) PurchaseMemory.Request(name, good.Category.id, good.Item.id);
             _storeController.Buy(product);
         }
         return request;
@@ -133,10 +139,11 @@ public sealed class MyIAP : IStoreListener
 
     private static bool HandOut(string product)
     {
-        if ((PurchaseMemory.Requested(product) ?? GoodOf(product)) is not { } good) return false;
-        SocketControllerGame.Get.Send(new CM_BANK_BUY(good.Category, good.Item));
-        return true;
+        if (PurchaseMemory.Requested(product) is { } asked) return Order(asked.Category, asked.Item);
+        return GoodOf(product) is { } good && Order(good.Category.id, good.Item.id);
     }
+
+    private static bool Order(int category, int item) => SocketControllerGame.Get.Send(new CM_BANK_BUY(category, item));
 
     private void Record(string product)
     {
@@ -144,11 +151,11 @@ public sealed class MyIAP : IStoreListener
         PurchasedFinish?.Invoke();
     }
 
-    private static (int Category, int Item)? GoodOf(string product)
+    private static (BankObject Category, BankItem Item)? GoodOf(string product)
     {
         foreach (var category in BankTemplates.Instance.Templates)
             foreach (var item in category.bank_items)
-                if (item.price?.price_inapp?.title == product) return (category.id, item.id);
+                if (item.price?.price_inapp?.title == product) return (category, item);
         return null;
     }
 }

@@ -76,6 +76,8 @@ public sealed class UiSettingsLanguageScroll : Component
         LanguageCatalog.Apply(label, language);
     }
 
+    protected override void OnFrame() { if (Input.TakePressed(Key.Escape)) Close(); }
+
     protected override void OnDestroy() => _loading.Dispose();
 
     private void Choose(SettingsData.Languages language)
