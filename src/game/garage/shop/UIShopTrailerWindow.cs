@@ -116,7 +116,7 @@ public sealed class UIShopTrailerWindow : ManagedShowable
     public void ShowBlockAnimation()
     {
         if (selectTrailer is not { } trailer) return;
-        var level = TargetLevel(trailer);
+        var level = Math.Min(TargetLevel(trailer), trailer.GetMaxLevel());
         var unavailable = Localization.GetText("truckshop.trailer.unavailable");
         if (trailer.GetMissingPatch is { } world) uiBlockWindow!.Show(unavailable, Localization.Format("need_to_open", Localization.GetText("patches." + world.title)));
         else if (!trailer.IsAvailableForPlayerLevel(level)) uiBlockWindow!.Show(unavailable, Localization.Format("truck.need.player.level", trailer.GetUnlockConditionsMinLevel(level)));
