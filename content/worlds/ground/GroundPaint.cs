@@ -59,13 +59,16 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         color = Rgba.Lerp(color, alp, Noise.Step(110, 200, height));
 
         var wood = landscape.Wood(p);
-        if (height < Landscape.HighestField + 15 && wood < 0.6f && landscape.FieldAt(p) is { Crop: not Crop.None } field) color = Farmed(field, color);
+        if (height < Landscape.HighestField + 15 && wood < 0.6f && landscape.FieldAt(p) is { Crop: not Crop.None } field) color = Rgba.Lerp(color, Farmed(field, color), BehindHedge(p));
         if (wood > 0.42f) color = Rgba.Lerp(color, Rgba.Lerp(woodFloor, needles, 0.5f + 0.5f * fine), Noise.Step(0.42f, 0.62f, wood));
 
         if (steep > 0.48f) color = Rgba.Lerp(color, Rgba.Lerp(rock, darkRock, 0.5f + 0.9f * Noise.Waves(p.X / 70 + height / 50, height / 13, 2, 46)), Noise.Step(0.62f, 0.95f, steep + 0.12f * fine));
         if (height > 185) color = Rgba.Lerp(color, snow, Noise.Step(225, 262, height + 26 * wide + 8 * fine) * Noise.Step(1.35f, 0.75f, steep));
         return color * (1 + 0.05f * fine);
     }
+
+    /// <summary>Where hedges line the roads, fields begin behind them; before them grows grass.</summary>
+    private float BehindHedge(Vector2 p) => CountryStyle.Of(land.Country).Border == RoadBorder.Hedges ? Noise.Step(6.6f, 8, terrain.RoadDistance(p)) : 1;
 
     private static Rgba Farmed(in Field field, Rgba meadow)
     {

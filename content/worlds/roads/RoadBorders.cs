@@ -79,7 +79,11 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
             b.Triangle(near[a], next[c], near[c]);
         }
         foreach (var (end, up, out1) in new[] { (from, up1, from - to), (to, up2, to - from) })
-            b.Quad(end + foot - inwards * half, end + foot + inwards * half, end + up + inwards * half * 0.6f, end + up - inwards * half * 0.6f, color * 0.9f, out1);
+        {
+            Vector3 At(int i) => end + inwards * (profile[i].Out * half) + foot + (up - foot) * profile[i].Up;
+            b.Quad(At(0), At(1), At(4), At(5), color * 0.85f, out1);
+            b.Quad(At(1), At(2), At(3), At(4), color, out1);
+        }
         things.Far(Surface.Leaves, 8).Quad(from + foot, to + foot, to + up2, from + up1, color, inwards);
         things.Wall(from, to);
     }

@@ -38,7 +38,7 @@ public static class HaulStage
     [Stage("card-switzerland", At = "3740,2,2700", Ground = false, Frames = 40)]
     private static void Switzerland() => Card("Switzerland", "Finch", "Curtain", 1);
 
-    [Stage("card-france", At = "870,2,2480", Ground = false, Frames = 40)]
+    [Stage("card-france", At = "1650,2,2840", Ground = false, Frames = 40)]
     private static void France() => Card("France", "Merle", "Curtain", -1);
 
     [Stage("card-arizona", At = "4560,2,3100", Ground = false, Frames = 40)]
