@@ -128,10 +128,13 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
     public IEnumerable<object> Garages()
     {
         const float gate = 14, cameraBefore = 25, cameraUp = 8, cameraDown = 14;
+        // Along the front: a trailer has room behind the truck, and the camera too.
+        const float truckAhead = 0, truckBehindEdge = 13;
         return from world in worlds
                from site in world.Sites
                where site.Kind == SiteKind.Garage
                let point = At(world, site, 0, gate)
+               let truck = At(world, site, truckAhead, truckBehindEdge)
                let camera = At(world, site, 0, gate - cameraBefore)
                let towardsRoad = WorldPlan.Turn(world.Heading(site) - 90)
                select new
@@ -145,10 +148,10 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
                    y = point.Y,
                    z = point.Z,
                    Ry = towardsRoad,
-                   truck_x = 0,
-                   truck_y = 0,
-                   truck_z = 0,
-                   truck_direction = 0,
+                   truck_x = truck.X,
+                   truck_y = truck.Y,
+                   truck_z = truck.Z,
+                   truck_direction = world.Heading(site),
                    is_enabled = true,
                    price = Soft(site.Price),
                    is_start_garage = site.PlayerLevel == 0,

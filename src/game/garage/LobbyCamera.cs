@@ -51,6 +51,7 @@ public sealed class LobbyCamera : Component
         _lobbyView!.SetViewState(newWindow);
         (_newWindow, _previousWindow) = (newWindow, previousWindow);
         Fly(target, cameraSpeed, EndSetCamera);
+        _fieldOfView?.Kill();
         _fieldOfView = Tweens.FieldOfView(_camera!, _lobbyPoints.GetCameraFiledOfView(newWindow), cameraSpeed).Unscaled().BindTo(Object);
     }
 
@@ -176,7 +177,6 @@ public sealed class LobbyCamera : Component
     {
         _cameraMove?.Kill();
         _cameraRotation?.Kill();
-        _fieldOfView?.Kill();
         _cameraMove = Tweens.Move(_camera!.Transform, to.Position, seconds).Unscaled().BindTo(Object).OnComplete(arrived);
         _cameraRotation = Tweens.Turn(_camera.Transform, Engine.Turn.ToEuler(to.Rotation), seconds).Unscaled().BindTo(Object);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
@@ -49,5 +50,7 @@ public sealed class GarageTravelTests : IDisposable
         driver.Run(1);
         driver.Picture("garage travel road");
         Assert.True((WorldInfo.PlayerPosition - garage.TruckPosition()).Length() < 3);
+        // No wall pushes the camera against the cab.
+        Assert.True(Vector3.Distance(Camera.Main!.Transform.Position, WorldInfo.PlayerPosition) > 8);
     }
 }
