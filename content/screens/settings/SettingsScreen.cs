@@ -103,7 +103,8 @@ internal static class SettingsScreen
 
     private static SettingPlates Steering(Place place) => new(
         (Words.Key("label.settings.steering.arrows"), "control-arrows"), (Words.Key("label.settings.steering.tilt"), "control-tilt"),
-        (Words.Key("label.settings.steering.wheel"), "drive"), (Words.Key("settings.steering.simple"), "control-free-wheel")) { Name = "Steering", Place = place, IsTall = true };
+        (Words.Key("label.settings.steering.wheel"), "drive"), (Words.Key("settings.steering.simple"), "control-free-wheel"))
+    { Name = "Steering", Place = place, IsTall = true };
 
     private static Column Page(string name, params Piece[] rows) => new() { Name = name, Place = Place.Inset(0, 72, 0, 0), Spacing = 0, Stretches = true, Children = rows };
 

@@ -39,8 +39,16 @@ public static class LabelRules
     private static bool IsInSight(UiLabel label)
     {
         for (var t = label.Transform; t != null; t = t.Parent)
-            if (t.Object.Get<UiGroup>() is { Opacity: 0 } || t.Object.Get<UiCanvas>() is { Enabled: false }) return false;
+            if (t.Object.Get<UiGroup>() is { Opacity: 0 } || t.Object.Get<UiCanvas>() is { Enabled: false } || IsScrolledAway(t)) return false;
         return true;
+    }
+
+    /// <summary>What lies in a row gets its place only when the row comes into sight.</summary>
+    private static bool IsScrolledAway(Transform row)
+    {
+        if (row.Object.GetUpwards<UiScroll>()?.View is not { } view || !row.IsWithin(view.Transform) || row.Object.Get<UiRect>() is not { } rect) return false;
+        var (place, sight) = (PlaceOf(rect, rect.Rect), PlaceOf(view, view.Rect));
+        return rect.Rect.Height > 0 && (place.Y > sight.Top || place.Top < sight.Y);
     }
 
     /// <summary>Text of a player moves inside its field.</summary>

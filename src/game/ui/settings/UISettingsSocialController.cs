@@ -1,4 +1,3 @@
-using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
