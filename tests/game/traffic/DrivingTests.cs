@@ -74,6 +74,17 @@ public sealed class DrivingTests : IDisposable
     }
 
     [Fact]
+    public void A_player_in_a_queue_is_not_passed()
+    {
+        var lane = new TestLane(onLeft: DirectionType.Back);
+        TestLane.AddTruck(200);
+        TestLane.Across(232, "Static", GameLayers.Bounds);
+        var car = lane.Add(60, speed: 12);
+        TestLane.Run(50);
+        Assert.InRange(car.Transform.Position.Z, 170, 190);
+    }
+
+    [Fact]
     public void It_waits_at_a_line_until_that_is_free()
     {
         var light = new Lamp();

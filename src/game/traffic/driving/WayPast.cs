@@ -32,8 +32,14 @@ public sealed record WayPast(Vector3[] OnOther, Waypoint Home)
             length += piece;
             line.Add(to);
         }
-        return length > past + Return ? new(Between(line, past), home) : null;
+        if (length <= past + Return) return null;
+        var way = Between(line, past);
+        return HasRoom(way[^1], home, isFree) ? new(way, home) : null;
     }
+
+    /// <summary>Whoever stands in a queue is not passed, for those before him leave no gap.</summary>
+    private static bool HasRoom(Vector3 from, Waypoint home, Func<Vector3, Vector3, bool> isFree) =>
+        isFree(from, home.Position) && (home.GetComovingEdge(TurnType.Forward) is not { } on || isFree(home.Position, on.EndPoint.Position));
 
     private static Waypoint? HomeOf(Vector3 here, Waypoint point, float away)
     {
