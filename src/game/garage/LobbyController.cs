@@ -124,8 +124,9 @@ public sealed class LobbyController : Component
         lobbyView!.CreateDefaultTrailer();
         _lobbyCamera!.Initialize();
         UIWorldSelection.Prepare();
-        if (WorldTravel.ShowFullGarageOnEntry && StartsInGarage) OpenFullGarage();
+        var opensInFull = WorldTravel.ShowFullGarageOnEntry && StartsInGarage;
         WorldTravel.ShowFullGarageOnEntry = false;
+        if (opensInFull) OpenFullGarage();
         if (!ArizonaFreeDriveSmoke.IsEnabled) AudioSoundsController.Instance.Initialize();
     }
 
@@ -150,9 +151,10 @@ public sealed class LobbyController : Component
 
     private void OpenFullGarage()
     {
-        WorldTravel.IsGarageAwaited = true;
         _furnishedLayout = new FurnishedGarageLayout(Object.Scene);
         _furnishedLayout.Apply();
+        // Without a layout the game begins on the road: nothing must wait for the garage then.
+        WorldTravel.IsGarageAwaited = true;
         lobbyView!.RefreshPositions();
         _garageEnvironment = Object.Add<SetOptimalSettingsGarage>();
         _garageEnvironment.Loaded += LobbyIsLoaded;
