@@ -1,9 +1,9 @@
 using System.Collections.Concurrent;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
-using Haulvane.Game.Core;
 
 namespace Haulvane.Content;
 

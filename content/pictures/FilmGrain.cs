@@ -13,8 +13,8 @@ internal static class FilmGrain
 
         vec4 flat_color()
         {
-            vec2 grain = floor(gl_FragCoord.xy / 2.0) + floor(_UnscaledTime * 24.0) * vec2(17.0, 31.0);
-            return vec4(vec3(speck(mod(grain, 997.0))), _TransparentKoef * 0.6);
+            vec2 grain = floor(gl_FragCoord.xy) + floor(_UnscaledTime * 24.0) * vec2(17.0, 31.0);
+            return vec4(vec3(speck(mod(grain, 997.0))), _TransparentKoef * 0.5);
         }
         """;
 

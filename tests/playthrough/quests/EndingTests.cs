@@ -13,8 +13,8 @@ using Haulvane.Protocol;
 
 namespace Haulvane.Playthrough.Quests;
 
-using QuestState = Haulvane.Game.Quests.QuestState;
 using static Steps;
+using QuestState = Haulvane.Game.Quests.QuestState;
 
 /// <summary>Deliveries that end in other ways than with a reward, and those that follow each other. After each the road is as it was before.</summary>
 public sealed class EndingTests

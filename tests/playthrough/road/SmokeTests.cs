@@ -14,7 +14,8 @@ public sealed class SmokeTests
         var data = Directory.CreateTempSubdirectory("haulvane-smoke-").FullName;
         var proof = data + "/proof/arizona.png";
         var start = new ProcessStartInfo("dotnet",
-            [Program(), "--haulvane-patch=Arizona", "--HAULVANE-arizona-smoke", "--haulvane-arizona-proof=" + proof]) { RedirectStandardError = true, RedirectStandardOutput = true };
+            [Program(), "--haulvane-patch=Arizona", "--HAULVANE-arizona-smoke", "--haulvane-arizona-proof=" + proof])
+        { RedirectStandardError = true, RedirectStandardOutput = true };
         start.Environment["HAULVANE_DATA"] = data;
         using var process = Process.Start(start)!;
         var errors = new System.Text.StringBuilder();

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Data;
-using GameEvent = Haulvane.Game.UI.Admin.GameEvent;
 using R3;
+using GameEvent = Haulvane.Game.UI.Admin.GameEvent;
 
 namespace Haulvane.Game.Admin;
 

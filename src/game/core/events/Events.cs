@@ -1,5 +1,5 @@
-using Haulvane.Engine;
 using System.Reflection;
+using Haulvane.Engine;
 
 namespace Haulvane.Game.Core;
 

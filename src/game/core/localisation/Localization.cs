@@ -1,7 +1,7 @@
-using Haulvane.Engine;
-using R3;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using Haulvane.Engine;
+using R3;
 
 namespace Haulvane.Game.Core;
 

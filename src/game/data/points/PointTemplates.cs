@@ -1,5 +1,5 @@
-using Haulvane.Game.Core;
 using System.Numerics;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Data;
 

@@ -1,6 +1,6 @@
+using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using System.Numerics;
 
 namespace Haulvane.Game.Data;
 
