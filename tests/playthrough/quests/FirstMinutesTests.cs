@@ -4,6 +4,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
@@ -33,6 +34,9 @@ public sealed class FirstMinutesTests
         Assert.Equal((1001, QuestStatusEnum.Started), (quest.Template.id, quest.Status));
         var way = Objects.Find<QuestNavigation>()!.PathWaypoints;
         Assert.True(way.Length > 20);
+
+        // This driver knows the road, not the traffic.
+        Objects.Find<SimpleSpawner>()!.Object.SetActive(false);
 
         // The way leads ahead, out of the yard and along the road: no turning round, and nothing in between.
         var truck = TestRoad.Truck;
