@@ -7,7 +7,10 @@ namespace Haulvane.Game.Traffic;
 /// <summary>The light of one approach. All lights of a crossing start together, as their cell does.</summary>
 public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInOut
 {
-    private const float _minSqrDistance = 1200, FaceToFace = -0.9f, CleanUpSeconds = 3, ToTheMiddle = 15, SlowSpeed = 1, SetsOffIn = 4;
+    private const float _minSqrDistance = 1200, FaceToFace = -0.9f, HalfTurned = -0.5f, CleanUpSeconds = 3, ToTheMiddle = 15, SlowSpeed = 1;
+
+    /// <summary>Seconds. A red light takes less than the patience of who waits at it.</summary>
+    private const float Patience = 26, SetsOffIn = 4, StillAsks = 1, HeldUp = 10;
 
     /// <summary>What shines; the arrows may be missing.</summary>
     public SceneObject? _forwardGreenLight, _leftGreenLight, _rightGreenLight, _yellowLight, _redLight;
@@ -30,6 +33,9 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
     /// <summary>Cars that drive straight on and are not over the crossing yet, from shortly before the line on.</summary>
     public List<TrafficCarAI> ForwardMovingCars { get; } = [];
 
+    /// <summary>Who stands first at the line, and when it last asked.</summary>
+    private (TrafficCarAI Car, double At)? first;
+
     /// <summary>Who has been let in from here.</summary>
     private List<(TrafficCarAI Car, double Since)> CrossingCars { get; } = [];
 
@@ -41,9 +47,12 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
         if (_oppositeLight == null) return true;
         TrafficCarAI? nearest = null;
         var distance = _minSqrDistance;
+        var isOwed = car.StandingSeconds > Patience;
         foreach (var other in _oppositeLight.ForwardMovingCars)
         {
-            if (!IsOnCrossing(other) || Vector3.DistanceSquared(other.Transform.Position, car.Transform.Position) is var d && d >= distance) continue;
+            // Those who still wait at their line let it go first.
+            if (!IsOnCrossing(other) || !Meets(other, car) || isOwed && !_oppositeLight.CrossingCars.Exists(crossing => crossing.Car == other)) continue;
+            if (Vector3.DistanceSquared(other.Transform.Position, car.Transform.Position) is var d && d >= distance) continue;
             (nearest, distance) = (other, d);
         }
         return nearest == null || Vector3.Dot(nearest.Transform.Forward, car.Transform.Forward) >= FaceToFace;
@@ -55,12 +64,21 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
     /// </summary>
     public bool LetIn(TrafficCarAI car)
     {
+        if (_oppositeLight is { first: var (oncoming, at) } && Time.Now - at < StillAsks && GoesBefore(oncoming, car)) return false;
         foreach (var light in lights)
             foreach (var (other, since) in light.CrossingCars)
-                if (IsOnCrossing(other) && (light._type != _type ? light.IsStillInTheWay(other) : light == _oppositeLight && CutsOff(other, since, car))) return false;
+                if (IsOnCrossing(other) && (light._type != _type ? light.IsStillInTheWay(other) : light == _oppositeLight && IsMoving(other, since) && Meets(other, car))) return false;
         if (car.GetTurnType() == TurnType.Left && !CanMoveOnCrossroad(car)) return false;
         CrossingCars.Add((car, Time.Now));
+        first = null;
         return true;
+    }
+
+    /// <summary>It has come to the line, by whatever light.</summary>
+    public void Ask(TrafficCarAI car)
+    {
+        first = (car, Time.Now);
+        if (car.GetTurnType() == TurnType.Forward) AddCar(car);
     }
 
     public void AddCar(TrafficCarAI car)
@@ -70,12 +88,30 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
 
     public void RemoveCar(TrafficCarAI car) => ForwardMovingCars.Remove(car);
 
-    /// <summary>Who comes from the side has left the middle before the next ones reach it, unless he is held up.</summary>
-    private bool IsStillInTheWay(TrafficCarAI car) =>
-        car.Speed < SlowSpeed || Vector3.DistanceSquared(car.Transform.Position, EnterTrigger!.Transform.Position) < ToTheMiddle * ToTheMiddle;
+    /// <summary>
+    /// Of two who come towards each other, who drives straight on goes before who turns left. Who has waited longer than a red light takes
+    /// goes before everybody: no stream of cars holds him up for good.
+    /// </summary>
+    private static bool GoesBefore(TrafficCarAI oncoming, TrafficCarAI car)
+    {
+        if (!oncoming.Exists() || !Meets(oncoming, car)) return false;
+        var isSame = oncoming.GetTurnType() == car.GetTurnType();
+        return isSame || MathF.Max(oncoming.StandingSeconds, car.StandingSeconds) > Patience ? oncoming.StandingSeconds > car.StandingSeconds : car.GetTurnType() == TurnType.Left;
+    }
 
-    private static bool CutsOff(TrafficCarAI oncoming, double since, TrafficCarAI car) =>
-        oncoming.GetTurnType() == TurnType.Left && car.GetTurnType() != TurnType.Right && (oncoming.Speed > SlowSpeed || Time.Now - since < SetsOffIn);
+    /// <summary>Who comes from the side has left the middle before the next ones reach it, unless he is held up. When that lasts, they see him and find a way.</summary>
+    private bool IsStillInTheWay(TrafficCarAI car) =>
+        car.Speed < SlowSpeed && car.StandingSeconds < HeldUp || Vector3.DistanceSquared(car.Transform.Position, EnterTrigger!.Transform.Position) < ToTheMiddle * ToTheMiddle;
+
+    private static bool IsMoving(TrafficCarAI car, double since) => car.Speed > SlowSpeed || Time.Now - since < SetsOffIn;
+
+    /// <summary>Whether their ways cross. Who has turned half of his, or driven past, is gone before anybody gets there.</summary>
+    private static bool Meets(TrafficCarAI oncoming, TrafficCarAI car) => (oncoming.GetTurnType(), car.GetTurnType()) switch
+    {
+        (TurnType.Right, _) or (_, TurnType.Right) or (TurnType.Forward, TurnType.Forward) => false,
+        (TurnType.Left, _) => Vector3.Dot(oncoming.Transform.Forward, car.Transform.Forward) < HalfTurned,
+        _ => Vector3.Dot(oncoming.Transform.Position - car.Transform.Position, car.Transform.Forward) > ToTheMiddle,
+    };
 
     private static bool IsOnCrossing(TrafficCarAI car) => car.Exists() && car.AiState is CarControlledCrossroadState;
 

@@ -59,8 +59,7 @@ public sealed class CarControlledCrossroadState(TrafficCarAI car, ICarBehaviourD
     protected override bool IsLetIn(TrafficObstacle line, ICrossroadRegulator? regulator)
     {
         if (regulator is not TrafficLight light) return base.IsLetIn(line, regulator);
-        // Who turns left goes after those who wait to drive straight on.
-        if (Car.GetTurnType() == TurnType.Forward) light.AddCar(Car);
+        light.Ask(Car);
         return base.IsLetIn(line, regulator) && light.LetIn(Car);
     }
 
