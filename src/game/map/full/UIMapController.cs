@@ -201,8 +201,8 @@ public sealed class UIMapWindow : ManagedShowable
         uiMissionCancelWindow?.Hide();
     }
 
-    /// <summary>Other worlds are of use to those who have a garage there. Those that the panel doesn't list don't count.</summary>
-    public void CheckPatchesButton() => _patchesButton!.SetActive(PatchTemplates.Instance.Templates.Count(p => p.show_in_shop && PlayerGarage.HasGarageInPatch(p.id)) > 1);
+    /// <summary>Other worlds are of use to those who have a garage there.</summary>
+    public void CheckPatchesButton() => _patchesButton!.SetActive(PlayerGarage.GetAvailableGarageTemplates().Select(g => g.patch_id).Distinct().Count() > 1);
 
     protected override void OnWake() => Type = CurrentWindow.WindowType.MAP;
 
