@@ -216,6 +216,8 @@ public sealed class LobbyController : Component
         // Declined: the player stays.
         _leavingGarage = false;
         GameTime.SetTimeSpan(noon);
+        AudioSoundsController.Instance.PlayError();
+        UISystemMessage.instance.ShowText(Localization.GetText("travel.refused"));
     }
 
     private IEnumerator EnterRoad()

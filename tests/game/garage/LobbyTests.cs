@@ -55,6 +55,30 @@ public sealed class LobbyTests : EmulatorFixture
         Assert.Equal((20, false, WindowType.ROAD, 1f), (GameTime.Hour, GameHooks.IsGarageActive(), ActiveWindowType.Value, Time.Scale));
     }
 
+    [Theory]
+    [InlineData(true, 0.2f)]
+    [InlineData(false, 5.2f)]
+    public void A_travel_that_is_refused_or_never_answered_is_told_and_can_be_asked_for_again(bool isAnswered, float seconds)
+    {
+        Enter();
+        var world = PatchTemplates.Instance.GetPatch(PatcheType.France)!;
+        Scenes.Register("Scenes/" + world.PatchScene, () => []);
+        var garage = GaragePointsTemplates.Instance.GaragesOnPatch(world.id)[0];
+        // The world is locked; a garage that isn't his the service passes over in silence.
+        if (isAnswered) Player.garagesStorage.add(garage.id, new(garage, PersistentState.NEW));
+        InstanceManager<ICurrencyService>.GetInstance().increase(Player, Game.Emulator.CurrencyType.HARD, 1);
+        TestRoad.Run(0.1f);
+        var notice = UISystemMessage.instance._uiInTheDevelopment!;
+        UIHooks.TravelToGarage!(garage, true);
+        foreach (var _ in new[] { "first", "again" })
+        {
+            notice.Hide();
+            Objects.Find<UIConfirmationToLobbyWindow>()!.ClickToLobby();
+            TestRoad.Run(seconds);
+            Assert.Equal((true, Localization.GetText("travel.refused"), 1), (notice.Object.Active, notice._message!.Text, Balance.Hard.Value));
+        }
+    }
+
     [Fact]
     public void Music_is_heard_in_the_garage_alone_and_as_loud_as_it_is_set()
     {
