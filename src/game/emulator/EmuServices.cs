@@ -44,6 +44,7 @@ internal static class EmuServices
         [typeof(ITruckImprovementsDAO)] = () => new TruckImprovementsDAO(),
         [typeof(IPlayerQuestsDAO)] = () => new PlayerQuestsDAO(),
         [typeof(IDailyOnlineRewardsDAO)] = () => new DailyOnlineRewardsDAO(),
+        [typeof(IPaymentsDAO)] = () => new PaymentsDAO(),
     };
 
     public static ICurrencyService Currency => InstanceManager<ICurrencyService>.GetInstance();

@@ -69,6 +69,22 @@ public sealed class StorePurchaseTests : EmulatorFixture
         Assert.Equal(gold + 40, Balance.Hard.Value);
     }
 
+    /// <summary>The player is saved, and the game ends before anybody has noted that the payment is settled.</summary>
+    [Fact]
+    public void ACrashBetweenTheGoodsAndTheirReceiptGivesNothingTwice()
+    {
+        var gold = Balance.Hard.Value;
+        var preferences = "";
+        MyIAP.instance.Buy("hard_20").OnBuy(() =>
+        {
+            preferences = File.ReadAllText(Folder + "/preferences.json");
+            SocketControllerGame.Get.Send(new CM_BANK_BUY(1, 1));
+        });
+        questions.Dequeue()(true);
+        Restart(() => File.WriteAllText(Folder + "/preferences.json", preferences));
+        Assert.Equal(gold + 20, Balance.Hard.Value);
+    }
+
     /// <summary>Numbers are transactions of one product that the store reports.</summary>
     [Theory]
     [InlineData("ask 1 1", 1)]
@@ -104,9 +120,11 @@ public sealed class StorePurchaseTests : EmulatorFixture
         }
     }
 
-    private void Restart()
+    private void Restart(Action? crash = null)
     {
         Folders.Packaged = packaged;
+        Services.ResetAll();
+        crash?.Invoke();
         Start();
         Open();
     }

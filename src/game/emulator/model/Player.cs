@@ -37,6 +37,9 @@ public sealed class Player : IStatOwner, Persistable
     public DailyOnlineRewardStorage dailyOnlineRewardStorage { get; set; }
     public PlayerStatContainer statContainer { get; }
 
+    /// <summary>Purchases for real money whose goods he has. Saved together with them, so that no crash can part the two.</summary>
+    public List<string> payments { get; set; } = [];
+
     public string name { get; private set; } = "Driver";
     public int activeTruckId { get; private set; }
 

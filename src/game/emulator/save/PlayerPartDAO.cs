@@ -30,6 +30,8 @@ public interface IPlayerQuestsDAO : IPlayerPartDAO;
 
 public interface IDailyOnlineRewardsDAO : IPlayerPartDAO;
 
+public interface IPaymentsDAO : IPlayerPartDAO;
+
 public sealed class AccountsVarsDAO : IAccountsVarsDAO
 {
     public const string FileName = "AccountVars.bin";
@@ -42,6 +44,13 @@ public sealed class InventoryDAO : IInventoryDAO
     private const string FileName = "Inventory.bin";
     public void Load(Player player) => player.inventory = DAOHelper.Load<Inventory>(FileName, i => i.IsWhole) ?? new();
     public void Store(Player player) => DAOHelper.Store(FileName, player.inventory);
+}
+
+public sealed class PaymentsDAO : IPaymentsDAO
+{
+    private const string FileName = "Payments.bin";
+    public void Load(Player player) => player.payments = DAOHelper.Load<List<string>>(FileName) ?? [];
+    public void Store(Player player) => DAOHelper.Store(FileName, player.payments.Count > 0 ? player.payments : null);
 }
 
 /// <summary>Things that are stored as rows and built anew from their templates.</summary>

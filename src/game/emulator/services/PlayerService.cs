@@ -27,6 +27,7 @@ public static class PlayerService
             Vars, InstanceManager<IGaragesDAO>.GetInstance(), InstanceManager<IInventoryDAO>.GetInstance(), InstanceManager<ILicensesDAO>.GetInstance(),
             InstanceManager<IStylingDAO>.GetInstance(), InstanceManager<ITrailersDAO>.GetInstance(), InstanceManager<ITrucksDAO>.GetInstance(),
             InstanceManager<ITruckImprovementsDAO>.GetInstance(), InstanceManager<IPlayerQuestsDAO>.GetInstance(), InstanceManager<IDailyOnlineRewardsDAO>.GetInstance(),
+            InstanceManager<IPaymentsDAO>.GetInstance(),
         ];
         foreach (var part in parts) part.Load(player);
         RegionCampaign.Initialize(player, existingProfile: true);
@@ -64,6 +65,7 @@ public static class PlayerService
             InstanceManager<IStylingDAO>.GetInstance().Store(player);
             InstanceManager<ITruckImprovementsDAO>.GetInstance().Store(player);
             InstanceManager<IDailyOnlineRewardsDAO>.GetInstance().Store(player);
+            InstanceManager<IPaymentsDAO>.GetInstance().Store(player);
         });
     }
 

@@ -16,8 +16,8 @@ public sealed class BankTradeService : IBankTradeService
         if (checkPreconditions(categoryId, itemId) is not { } item) return;
         if (!Array.TrueForAll(item.bank_item_rewards, r => r.CanReward(player)) || !EmuServices.Prices.charge(player, item.price)) return;
         foreach (var reward in item.bank_item_rewards) reward.Reward(player);
-        if (!item.IsIAP) return;
-        // The store forgets a purchase that has been handed out: by then it has to be on the disk.
+        if (!item.IsIAP && !item.IsADS) return;
+        // The store forgets a purchase that has been handed out: by then it has to be on the disk. And a watched advert is counted already.
         PlayerService.save(player);
         DAOHelper.Finish();
     }

@@ -104,9 +104,14 @@ public sealed class MyIAP : IStoreListener
         // Nobody would take the order now. The store brings the purchase again when the game has found its way back.
         if (!SocketControllerGame.Get.IsAllNormal) return false;
         var product = purchase.Product.Id;
+        PurchaseMemory.HandingOut(purchase.Transaction);
         var isHandedOut = RunRequest(product) || HandOut(product);
         if (isHandedOut) PurchaseMemory.HandedOut(purchase.Transaction);
-        else Log.Error($"{product} is paid for, but no good of the bank belongs to it.");
+        else
+        {
+            PurchaseMemory.NotHandedOut(purchase.Transaction);
+            Log.Error($"{product} is paid for, but no good of the bank belongs to it.");
+        }
         Record(product);
         return isHandedOut;
     }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Haulvane.Engine;
+using Haulvane.Game.Emulator;
 
 namespace Haulvane.Game.Publisher;
 
@@ -36,7 +37,12 @@ internal static class PurchaseMemory
         Preferences.GetString(RequestedKey + product).Split(':') is [var c, var i] && int.TryParse(c, out var category) && int.TryParse(i, out var item)
             ? (category, item) : null;
 
-    public static bool IsHandedOut(string transaction) => Transactions().Contains(transaction);
+    public static bool IsHandedOut(string transaction) => Transactions().Contains(transaction) || ServerEmulator.Player?.payments.Contains(transaction) == true;
+
+    /// <summary>Before the order. The emulated player is saved with the goods, and a crash may come before <see cref="HandedOut"/>.</summary>
+    public static void HandingOut(string transaction) => ServerEmulator.Player?.payments.Add(transaction);
+
+    public static void NotHandedOut(string transaction) => ServerEmulator.Player?.payments.Remove(transaction);
 
     /// <summary>For good: no store promises to report a purchase once only.</summary>
     public static void HandedOut(string transaction)
