@@ -81,15 +81,14 @@ public sealed class UIWorldSelection : Component
 
     public void Refresh()
     {
-        var isRussian = Localization.instance.Lang == Localization.LocalizationLanguage.RU;
-        _heading.Text = isRussian ? "ВЫБОР МИРА" : "SELECT WORLD";
+        _heading.Text = Localization.GetText("worlds.title", true);
         for (var i = 0; i < Worlds.Length; i++)
         {
             var (world, isOpen) = (Worlds[i], RegionCampaign.IsUnlocked(Worlds[i]));
-            _names[i].Text = (isRussian ? ["ШВЕЙЦАРИЯ", "ФРАНЦИЯ", "АРИЗОНА"] : new[] { "SWITZERLAND", "FRANCE", "ARIZONA" })[i];
-            _states[i].Text = !isOpen ? RegionCampaign.Requirement(world) : isRussian ? "Перевозки" : "Deliveries";
+            _names[i].Text = Localization.GetText("patches." + world, true);
+            _states[i].Text = isOpen ? Localization.GetText("worlds.open") : RegionCampaign.Requirement(world);
             _states[i].Color = isOpen ? Rgba.Hex("#A6C4D4") : _skin.Accent;
-            _actions[i].Text = world == WorldInfo.CurrentPatch ? isRussian ? "ПРОДОЛЖИТЬ" : "CONTINUE" : isRussian ? "ИГРАТЬ" : "PLAY";
+            _actions[i].Text = Localization.GetText(world == WorldInfo.CurrentPatch ? "worlds.continue" : "worlds.play", true);
             _cards[i].Interactable = !_submitted && CanEnter(world);
             _cards[i].Object.Child("Artwork")!.Get<UiGroup>()!.Opacity = _cards[i].Object.Child("Information")!.Child("Action")!.Get<UiGroup>()!.Opacity = isOpen ? 1 : Faded;
         }

@@ -101,6 +101,7 @@ public class PlayTests : EmulatorFixture
     [Fact]
     public void Ten_deliveries_open_the_next_world()
     {
+        Localization.instance.Init(ModelManager.DeployPath);
         var opened = 0;
         RegionCampaign.Changed += () => opened++;
         foreach (var id in TrailerTemplates.Instance.Templates.Select(t => t.id).Where(id => !Player.trailersStorage.contains(id)))

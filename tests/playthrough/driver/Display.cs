@@ -10,7 +10,7 @@ internal static class Display
     public static bool IsThere => !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
 
     /// <summary>Of the window.</summary>
-    public static (int Width, int Height) Size { get; } = wish?.Split('x') is [var width, var height] ? (Number(width), Number(height)) : (1280, 720);
+    public static (int Width, int Height) Size { get; set; } = wish?.Split('x') is [var width, var height] ? (Number(width), Number(height)) : (1280, 720);
 
     /// <summary>Pictures of another size have a folder of their own.</summary>
     public static string Folder => wish ?? "";

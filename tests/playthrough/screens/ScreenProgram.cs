@@ -12,8 +12,9 @@ public static class ScreenProgram
     {
         var (language, picture) = (StageProgram.Option(args, "language", "EN"), StageProgram.Option(args, "picture", ""));
         var size = StageProgram.Option(args, "size", "1280x720").Split('x').Select(int.Parse).ToArray();
-        if (!GameWindow.Open("Screen", size[0], size[1])) return 1;
+        Display.Size = (size[0], size[1]);
         using var driver = new InputDriver();
+        if (!driver.HasWindow) return 1;
         GameScreens.Start(driver);
         var name = args.Length > 0 && !args[0].StartsWith('-') ? args[0] : "";
         var screens = GameScreens.All.Where(s => name == "all" || s.Name == name || s.GetType().Name == name).ToArray();

@@ -64,7 +64,6 @@ public static class RegionCampaign
     public static string Requirement(PatcheType world)
     {
         var previous = Previous(world);
-        var (completed, of) = Localization.instance.Lang == Localization.LocalizationLanguage.RU ? ("Выполнено", "из") : ("Completed", "of");
-        return $"{PatchTemplates.Instance.GetPatch(previous)?.PatchName}: {completed} {Math.Min(Completed(previous), MissionsRequired)} {of} {MissionsRequired}";
+        return Localization.Join($"{PatchTemplates.Instance.GetPatch(previous)?.PatchName}: {Localization.Format("worlds.completed", Math.Min(Completed(previous), MissionsRequired), MissionsRequired)}");
     }
 }
