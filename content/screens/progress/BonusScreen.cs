@@ -22,7 +22,7 @@ internal static class BonusScreen
         canvas.Build(null);
 
         var socket = new OnlineBonusSocketController();
-        var controller = new UIOnlineBonusController { _getBonusButton = key.Get<UiButton>(), _minutesText = counts.Get<UiLabel>(), _notAvailableContainer = counts.Object, _availableContainer = ready.Object, _uiSocketController = socket };
+        var controller = new UIOnlineBonusController { _getBonusButton = key.Get<UiButton>(), _minutesText = counts.Get<UiLabel>(), _notAvailableContainer = counts.Object, _availableContainer = ready.Object, _uiSocketController = socket, _lowerOnRoad = 92 };
         var window = new OnlineBonusWindow { _canvas = canvas.Get<UiCanvas>(), _currentOnlineText = today.Get<UiLabel>(), _template = item.Get<OnlineBonusItem>(), _uiController = controller, _backButton = frame.Get<UiButton>("Close") };
         (controller._uiWindow, socket._uiWindow, socket._uiController) = (window, window, controller);
         frame.Object.Add(window);

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Admin;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Tests;
 
@@ -27,8 +29,20 @@ public sealed class FlyModTests : IDisposable
 
         TestRoad.Run(1);
         Assert.Equal(place, truck.Transform.Position);
+
+        // It goes on flying from where it is put, and after it was built anew.
+        foreach (var change in new Action[] { () => WorldEvents.Teleport(new Vector3(50, 0, 50), Quaternion.Identity), () => SettingsData.Quality.Value = SettingsData.Qualities.Ultra })
+        {
+            change();
+            TestRoad.Run(1);
+            SyntheticInput.Down(Key.E);
+            TestRoad.Run(1);
+            SyntheticInput.Up(Key.E);
+            Assert.InRange(TestRoad.Truck.Transform.Position.Y, 20, 35);
+        }
+        Assert.NotSame(truck, TestRoad.Truck);
         flying.Enabled = false;
         TestRoad.Run(6);
-        Assert.True(truck.IsGrounded());
+        Assert.True(TestRoad.Truck.IsGrounded());
     }
 }

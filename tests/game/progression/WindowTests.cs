@@ -7,6 +7,7 @@ using Haulvane.Game.Progression;
 using Haulvane.Game.Publisher;
 using Haulvane.Game.Tests.Data;
 using Haulvane.Game.Tests.UI;
+using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Tests.Progression;
@@ -65,6 +66,23 @@ public sealed class WindowTests : UITest
         Assert.Equal(["taken", "+200"], Shown());
         window.UpdateList([]);
         Assert.Equal(["+100", "+200"], Shown());
+    }
+
+    [Fact]
+    public void A_bonus_that_is_ready_leaves_the_road_its_keys()
+    {
+        PlayerOnlineBonus.Rewards.Add(new DailyOnlineReward(5, 0));
+        var controller = Open<UIOnlineBonusController>(() =>
+        {
+            var both = new SceneObject("Screens");
+            foreach (var screen in (SceneObject[])[DrivingScreen.Make(), .. BonusScreen.Make()]) screen.Transform.SetParent(both.Transform);
+            return both;
+        });
+        var (bonus, tow) = (controller._getBonusButton!.Get<UiRect>()!, Objects.Find<MobileInputManager>(true)!.BtnEvacuation!.Get<UiRect>()!);
+        for (var t = tow.Transform; t != null; t = t.Parent) t.Object.SetActive(true);
+        Run(0.1f);
+        Assert.True(bonus.Object.Active);
+        Assert.True(bonus.ToScreen(bonus.Rect.Max).Y < tow.ToScreen(tow.Rect.Min).Y);
     }
 
     [Fact]

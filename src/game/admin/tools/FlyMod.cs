@@ -13,11 +13,7 @@ public sealed class FlyMod : Component
 
     [NotScene] private VehicleController? flown;
 
-    protected override void OnEnable()
-    {
-        flown = _vehicleChanger?.CurrentVehicle.Value;
-        SetPhysics(false);
-    }
+    protected override void OnEnable() => Take(_vehicleChanger?.CurrentVehicle.Value);
 
     protected override void OnDisable()
     {
@@ -27,11 +23,19 @@ public sealed class FlyMod : Component
 
     protected override void OnFrame()
     {
+        // A teleport wakes it, and another quality builds it anew.
+        if (flown != null && _vehicleChanger!.CurrentVehicle.Value is { Active: true, vehicleRigidbody.Kinematic: false } truck) Take(truck);
         if (!flown.Exists() || flown.CameraChanger?.cam?.CurrentCamera is not { } eye) return;
         var way = eye.Transform.Forward * flown.input.Vertical + eye.Transform.Right * flown.input.Horizontal;
         if (Input.Held(Key.E)) way += flown.Transform.Up;
         if (Input.Held(Key.Q)) way -= flown.Transform.Up;
         flown.Transform.Position += way * (Input.Held(Key.LeftShift) ? MoveSuperSpeed : MoveSpeed) * Time.Delta;
+    }
+
+    private void Take(VehicleController? truck)
+    {
+        flown = truck;
+        SetPhysics(false);
     }
 
     private void SetPhysics(bool on)

@@ -172,7 +172,8 @@ public sealed class UICoordinate : Component
     {
         if (_vehicleChanger?.CurrentVehicle.Value is not { } truck || !truck.Exists()) return;
         var at = WorldInfo.Status.Value == PlayerStatus.LOBBY ? WorldInfo.PlayerPosition : truck.Transform.Position;
-        var now = (MathF.Ceiling(at.X), MathF.Ceiling(at.Y), MathF.Ceiling(at.Z));
+        // Zero has no sign.
+        var now = (MathF.Ceiling(at.X) + 0, MathF.Ceiling(at.Y) + 0, MathF.Ceiling(at.Z) + 0);
         if (now == shown) return;
         shown = now;
         _text!.Text = string.Create(CultureInfo.InvariantCulture, $"x: {now.Item1} y: {now.Item2} z:{now.Item3}");

@@ -41,6 +41,7 @@ public sealed class UILobbyController : Component
         _lobbyController.GarageActivate += SetActive;
         _uiLobbyWindow!.Init();
         _controllerGame = SocketControllerGame.Get;
+        _controllerGame.PacketHandler.TRUCK_CHANGE += TruckChanged;
         _controllerGame.PacketHandler.TRUCK_CHANGE_EXPERIENCE += ExperienceChanged;
         _controllerGame.PacketHandler.TRUCK_CHANGE_LEVEL += LevelChanged;
         LobbyObject!.SetActive(_lobbyController.IsGarageActive);
@@ -60,11 +61,14 @@ public sealed class UILobbyController : Component
     {
         _lobbyController.GarageActivate -= SetActive;
         if (_controllerGame == null) return;
+        _controllerGame.PacketHandler.TRUCK_CHANGE -= TruckChanged;
         _controllerGame.PacketHandler.TRUCK_CHANGE_EXPERIENCE -= ExperienceChanged;
         _controllerGame.PacketHandler.TRUCK_CHANGE_LEVEL -= LevelChanged;
     }
 
     private UILobbyTruckInfo Info => _uiLobbyWindow!.UILobbyTruckInfo;
+
+    private void TruckChanged(SM_TRUCK_CHANGE_DATA data) => ShowLobbyTruckInfo();
 
     private void ExperienceChanged(SM_TRUCK_CHANGE_EXPERIENCE_DATA data) => ShowLobbyTruckInfo();
 

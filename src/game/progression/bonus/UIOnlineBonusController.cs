@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
@@ -20,7 +21,12 @@ public sealed class UIOnlineBonusController : Component
     /// <summary>Its two looks: still counting, and ready.</summary>
     public SceneObject? _notAvailableContainer, _availableContainer;
     public OnlineBonusSocketController? _uiSocketController;
-    private bool _inPhoto;
+
+    /// <summary>How much lower it hangs on the road, where the keys for tow truck and music have its place.</summary>
+    public float _lowerOnRoad;
+    private bool _inPhoto, isLow;
+
+    private static bool IsOnRoad => !GameHooks.IsGarageActive() && ActiveWindowType.Value != WindowType.MAP;
 
     /// <summary>Minutes as they stand on a key or in a line, the amount in that colour.</summary>
     internal static string TimeText(string key, int minutes, string color)
@@ -37,7 +43,7 @@ public sealed class UIOnlineBonusController : Component
         rewards.Sort((a, b) => a.TimeMinutes.CompareTo(b.TimeMinutes));
         if (_inPhoto) { HideButton(true); return; }
         var isReady = rewards.Exists(r => r.RewardStatus == (int)DailyOnlineRewardStatus.Available);
-        if (!isReady && !GameHooks.IsGarageActive() && ActiveWindowType.Value != WindowType.MAP) { HideButton(false); return; }
+        if (!isReady && IsOnRoad) { HideButton(false); return; }
         var next = rewards.Count == 0 ? DailyOnlineRewardTemplates.Instance.Templates.FirstOrDefault() : Array.Find(DailyOnlineRewardTemplates.Instance.Templates, t => t.time_minutes > rewards[^1].TimeMinutes);
         if (!isReady && next == null) { HideButton(false); return; }
         _notAvailableContainer.SetActive(!isReady);
@@ -56,7 +62,11 @@ public sealed class UIOnlineBonusController : Component
     public void ShowButton()
     {
         _inPhoto = false;
-        _getBonusButton?.Object.SetActive(true);
+        if (_getBonusButton == null) return;
+        _getBonusButton.Object.SetActive(true);
+        if (isLow == IsOnRoad) return;
+        isLow = !isLow;
+        _getBonusButton.Get<UiRect>()!.Anchored += new Vector2(0, isLow ? -_lowerOnRoad : _lowerOnRoad);
     }
 
     public void Show()
