@@ -23,6 +23,7 @@ internal static class MiniMapScene
         way.Add(line);
         var drawer = new MiniMapWorldRoadGpsDrawer { LineRenderer = line, RoadHeight = 4 };
         way.Add(drawer);
+        map.Add<UIMapRoadController>();
         map.Add(new MiniMapWorldRoad
         {
             Camera = follower, GpsDrawer = drawer, PlayerArrowSprite = Renderer("Truck", map.Transform, SignPictures.Edged("player", "#FFFFFF"), SignSize * 1.15f),

@@ -50,7 +50,7 @@ internal static class DialogScreen
         menu.Object.Add(film);
         var window = new UIDialogsWindow
         {
-            _canvas = canvas.Get<UiCanvas>(), MenuObject = menu.Object, Animation = film, CharacterImage = portrait.Get<UiImage>(), CharacterName = name.Get<UiLabel>(), SpeechText = speech.Get<UiLabel>(),
+            _canvas = canvas.Get<UiCanvas>(), MenuObject = menu.Object, Animation = film, CharacterImage = portrait.Get<UiImage>(), CharacterName = name.Get<UiLabel>(), SpeechText = speech.Get<UiLabel>(), TextPlaneTransform = plate.Object.Get<UiRect>(),
             WalkieTalkieObject = radio.Object, WalkieTalkieImage = radio.Get<UiImage>("Speaker"), TapToContinueImage = hint.Get<UiImage>(), SkipButtonCanvasGroup = skipGroup,
             CloseButtonCanvasGroup = closeGroup, StartRoutButtonCanvasGroup = routeGroup,
             Keywords = [Word("PlayerName", "%username%"), Word("TruckName", "%truck_id%"), Word("WaypointName", "%waypoint_id%"), Word("CargoType", "%cargotype%")],

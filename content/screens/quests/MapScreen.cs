@@ -18,7 +18,7 @@ internal static class MapScreen
         Piece Layer(string name, Piece pattern) => new() { Name = name, Children = [pattern] };
         Piece node = Node(), place = Sign("Place"), quest = QuestSign("Delivery", false), end = QuestSign("End", true);
         var (names, places, quests, ends) = (Layer("Names", node), Layer("Places", place), Layer("Deliveries", quest), Layer("Ends", end));
-        var dim = new Piece { Name = "Dim", Parts = [new UiImage { Color = Palette.Ink.Fade(0.45f) }] };
+        var dim = new Piece { Name = "Dim", Parts = [new UiImage { Color = Palette.Ink }] };
         var card = Card();
         var frame = Frame();
         var cancel = Cancel();
@@ -27,8 +27,8 @@ internal static class MapScreen
             Name = "Crosses", Place = Place.Inset(-CrossSquare, -CrossSquare, -CrossSquare, -CrossSquare),
             Parts = [new UiImage { Sprite = Skin.Shape("crosses"), Kind = ImageKind.Tiled, Color = MapPaper.Names.Fade(0.2f), TakesHits = false }],
         };
-        Piece toTruck = MapKeys.ToTruck(), toGarage = MapKeys.ToGarage(), worlds = MapWorlds.Make(), closed = PlaceScreens.Notice("No garage there");
-        var map = new Piece { Name = "Map", Children = [crosses, touch, names, places, quests, ends, toGarage, toTruck, frame, dim, worlds, card, cancel, closed] };
+        Piece toTruck = MapKeys.ToTruck(), toGarage = MapKeys.ToGarage(), worlds = MapWorlds.Make(), closed = PlaceScreens.Notice("No garage there"), inShort = MapPlacePanel.Make();
+        var map = new Piece { Name = "Map", Children = [crosses, touch, names, places, quests, ends, toGarage, toTruck, frame, dim, worlds, card, cancel, closed, inShort] };
         var canvas = new ScreenCanvas { Name = "MapScreen", Order = 95, Children = [map] };
         canvas.Build(null);
 
@@ -49,7 +49,7 @@ internal static class MapScreen
             _calculatePathButton = card.Get<UiButton>("Route"), _cancelPathButton = card.Get<UiButton>("No route"),
         };
         card.Object.Add(window);
-        var windows = new UIMapMarkerWindowManager { _blackoutImage = dim.Object, _pathFinder = finder, _window = window };
+        var windows = new UIMapMarkerWindowManager { _blackoutImage = dim.Object.Get<UiImage>(), _pathFinder = finder, _window = window };
         window._markerWindowManager = windows;
         card.Get<UiButton>("Travel").Wired.To(window.ClickTeleportToPoint);
         card.Get<UiButton>("Route").Wired.To(window.ClickBuildPath);
@@ -79,6 +79,7 @@ internal static class MapScreen
         rule.FocusOnPlayer = frame.Get<UiButton>("centre").Object;
         controller.PatchesPanel = MapWorlds.Wire(worlds, frame, description, controller, PlaceScreens.Wire<UIBlockWindow>(closed));
         MapKeys.Wire(toTruck, toGarage, rule, controller);
+        MapPlacePanel.Wire(inShort, canvas.Get<UiCanvas>());
         var journalFinder = new JournalPathFinder();
         journal = new UIMapjournalController { _uiMapController = controller, _pathFinder = journalFinder, _gpsDrawer = journalWay, _mapGpsDrawer = rule.GpsDrawer };
         var installer = new UIMapInstaller
@@ -200,7 +201,7 @@ internal static class MapScreen
 
     private static Piece Card() => new()
     {
-        Name = "Sign window", Place = Foot(400, 164), Plate = "window",
+        Name = "Sign window", Place = Foot(440, 164), Plate = "window",
         Children =
         [
             new Text { Name = "Head", Place = Place.Across(12, 30, 16, 60), Style = TypeStyle.Button }, new Text { Name = "Message", Place = Place.Across(44, 44, 16, 60), Color = Palette.Sand, Wraps = true },
@@ -210,21 +211,29 @@ internal static class MapScreen
                 Name = "Keys", Place = Place.AcrossBottom(14, 52, 16, 16), Spacing = 8, Stretches = true,
                 Children =
                 [
-                    new PriceButton { Name = "Travel", Place = Place.Sized(180, 52) },
-                    new Button(Words.Capitals("mission.btn.startroute")) { Name = "Route", Kind = ButtonKind.Go, Icon = "route", Place = Place.Sized(180, 52) },
-                    new Button(Words.Capitals("mission.btn.breakroute")) { Name = "No route", Icon = "route-cancel", Place = Place.Sized(180, 52) },
+                    new PriceButton { Name = "Travel", Place = Place.Sized(200, 52) },
+                    new Button(Words.Capitals("mission.btn.startroute")) { Name = "Route", Kind = ButtonKind.Go, Icon = "route", Place = Place.Sized(200, 52) },
+                    new Button(Words.Capitals("mission.btn.breakroute")) { Name = "No route", Icon = "route-cancel", Place = Place.Sized(200, 52) },
                 ],
             },
         ],
     };
 
+    /// <summary>Nothing else can be pressed while it asks.</summary>
     private static Piece Cancel() => new()
     {
-        Name = "Leave delivery", Place = Place.Hung(Edge.Center, 0, 0, 560, 260), Plate = "window", IsHidden = true,
+        Name = "Leaving", Parts = [new UiImage { Color = Palette.Ink.Fade(0.4f) }], IsHidden = true,
         Children =
         [
-            new Text { Name = "Question", Place = Place.Across(20, 40, 24, 24), Style = TypeStyle.Title.Sized(28) }, new Text { Name = "Text", Place = Place.Across(72, 80, 24, 24), Style = TypeStyle.Body.Sized(20), Wraps = true },
-            new PriceButton { Name = "Travel", Place = Place.Hung(Edge.BottomLeft, 24, 24, 248, 64) }, new Button(Words.Capitals("label.go_on")) { Name = "Stay", Kind = ButtonKind.Go, Place = Place.Hung(Edge.BottomRight, 24, 24, 248, 64) },
+            new Piece
+            {
+                Name = "Leave delivery", Place = Place.Hung(Edge.Center, 0, 0, 560, 260), Plate = "window",
+                Children =
+                [
+                    new Text { Name = "Question", Place = Place.Across(20, 40, 24, 24), Style = TypeStyle.Title.Sized(28) }, new Text { Name = "Text", Place = Place.Across(72, 80, 24, 24), Style = TypeStyle.Body.Sized(20), Wraps = true },
+                    new PriceButton { Name = "Travel", Place = Place.Hung(Edge.BottomLeft, 24, 24, 248, 64) }, new Button(Words.Capitals("label.go_on")) { Name = "Stay", Kind = ButtonKind.Go, Place = Place.Hung(Edge.BottomRight, 24, 24, 248, 64) },
+                ],
+            },
         ],
     };
 }

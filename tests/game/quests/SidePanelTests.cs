@@ -3,6 +3,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests.UI;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Tests.Quests;
 
@@ -82,5 +83,37 @@ public class SidePanelTests : UITest
         Assert.Same(mark, PanelFtueSelected.GetObject(lifted.Transform));
         PanelFtueSelected.ClearChild(lifted.Transform);
         Assert.Null(lifted.Child(PanelFtueSelected.NAME));
+    }
+
+    [Fact]
+    public void The_plate_grows_upwards_for_a_long_speech()
+    {
+        SceneObject menu = Box("Menu", 0), plate = Box("Plate", 0, menu.Transform), speech = new("Speech", plate.Transform) { Layer = Layers.UI };
+        plate.Get<UiRect>()!.SizeDelta = new(600, 144);
+        speech.Add(new UiRect { SizeDelta = new(600, 68) });
+        var label = (UiLabel)speech.Add(new UiLabel { FontSize = 20 });
+        var window = new UIDialogsWindow { MenuObject = menu, TapToContinueImage = menu.Get<UiImage>(), TextPlaneTransform = plate.Get<UiRect>(), SpeechText = label };
+        new SceneObject("Dialogs", canvas.Transform).Add(window);
+        Loop.Step();
+        window.Init();
+        foreach (var (lines, height) in new[] { (1, 144f), (2, 144f), (4, 144f + 2 * 20 * label.LineHeight), (2, 144f) })
+        {
+            label.Text = string.Join('\n', Enumerable.Repeat("Mind the cheese.", lines));
+            window.CheckTextPlaneHeight();
+            Assert.Equal(height, plate.Get<UiRect>()!.SizeDelta.Y, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void Roads_have_their_pictures_only_from_the_large_map_to_the_road()
+    {
+        var (paint, picture) = (new Material("Unlit"), new RenderTexture(1, 1));
+        CurrentWindow.ActiveWindowType.Value = CurrentWindow.WindowType.ROAD;
+        canvas.Add(new UIMapRoadController { RoadMaterials = [new() { Material = paint, Texture = picture }] });
+        foreach (var (type, expected) in new[] { (CurrentWindow.WindowType.MAP, picture), (CurrentWindow.WindowType.MISSION_CANCEL, picture), (CurrentWindow.WindowType.ROAD, null), (CurrentWindow.WindowType.PAUSE, null) })
+        {
+            CurrentWindow.ActiveWindowType.Value = type;
+            Assert.Same(expected, paint.Texture("_MainTex"));
+        }
     }
 }

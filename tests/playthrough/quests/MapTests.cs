@@ -55,6 +55,18 @@ public sealed class MapTests
         driver.Click("Sign window/Keys/No route");
         Assert.Null(QuestNavigation.WorldPointTarget);
 
+        // The short panel leads the same ways.
+        var panel = Objects.Find<UIWorldPointPanel>(true)!;
+        panel.SetCurrentMarker(signs.WorldPointMarkers.First(m => m.PointTemplate is LicensePointTemplate));
+        panel.Show();
+        Assert.Null(driver.Find("Keys/To garage"));
+        driver.Click("Place panel/Keys/Route");
+        Assert.IsType<LicensePointTemplate>(QuestNavigation.WorldPointTarget);
+        panel.SetCurrentMarker(panel.CurrentMarker!);
+        panel.Show();
+        driver.Click("Place panel/Keys/No route");
+        Assert.Null(QuestNavigation.WorldPointTarget);
+
         // Another world's map shows the garages there; nothing else can be travelled to.
         driver.Click("Ways/Worlds");
         driver.Run(1);
@@ -69,7 +81,7 @@ public sealed class MapTests
         driver.Run(1);
         Objects.Find<UIMapMarkerWindowManager>()!.Close();
         markers.WorldPointMarkers.First(m => m.PointTemplate is RecoveryPointTemplate).Click();
-        driver.Run(0.5f);
+        driver.WaitFor(() => driver.Find("Keys/Route") != null, "its window", 5);
         Assert.Null(driver.Find("Keys/Travel"));
         Objects.Find<UIMapMarkerWindowManager>()!.Close();
         driver.Click("Worlds panel/Close");
@@ -79,7 +91,7 @@ public sealed class MapTests
         // Who closes the map before the answer has paid all the same, and travels.
         var from = TestRoad.Truck.Transform.Position;
         markers.WorldPointMarkers.First(m => m.PointTemplate is RecoveryPointTemplate { resource_id: 3 }).Click();
-        driver.Run(0.5f);
+        driver.Run(1);
         driver.Picture("map 5 place");
         Objects.Find<UIMapMarkerWindow>()!.ClickTeleportToPoint();
         UIMapController.instance!.CloseAtGame();

@@ -26,6 +26,15 @@ internal static class QuestSamples
     [Sample("Map")]
     private static void Map() => UIMapController.instance!.OpenPanelMap();
 
+    [Sample("Place panel")]
+    private static void Place()
+    {
+        UIMapController.instance!.OpenPanelMap();
+        var panel = Objects.Find<UIWorldPointPanel>(true)!;
+        panel.SetCurrentMarker(Objects.Find<UIMapMarkersManager>()!.WorldPointMarkers.First(m => m.PointTemplate is GaragePointTemplate));
+        panel.Show();
+    }
+
     [Sample("Worlds panel")]
     private static void Worlds()
     {

@@ -15,7 +15,7 @@ namespace Haulvane.Game.Map;
 /// <summary>Opens and closes the large map, and carries the truck to where the server lets it travel.</summary>
 public sealed class UIMapController : Component
 {
-    private const float FocusAtOpening = 0.1f, JournalCovers = 0.6f, SecondsInDark = 1;
+    private const float FocusAtOpening = 0.1f, JournalWidth = 512, SecondsInDark = 1;
 
     public UIMapMarkersManager? _UIMapMarkersManager;
     public MapMarkersManager? _mapMarkersManager;
@@ -44,7 +44,7 @@ public sealed class UIMapController : Component
     /// <summary>Behind the journal, with one delivery on it.</summary>
     public void OpenPanelMapJournal()
     {
-        Open(JournalCovers);
+        Open(MathF.Min(1, 2 * JournalWidth / _mapWindow!.Canvas!.Size.X));
         _UIMapMarkersManager!.ShowJournal();
         _mapWindow!.SetScaler(false);
         SetFocusOnPlayer(FocusAtOpening);
@@ -182,6 +182,7 @@ public sealed class UIMapWindow : ManagedShowable
     public Sprite? _spriteSunny, _spriteCloudy, _spriteRaining;
     public SceneObject? _patchesButton;
     public UIMissionCancelWindow? uiMissionCancelWindow;
+    private readonly SerialDisposable covered = new();
 
     public void SetScaler(bool isSeen) => _scalerObject!.SetActive(isSeen);
 
@@ -191,7 +192,7 @@ public sealed class UIMapWindow : ManagedShowable
         UpdateTexts();
         CheckPatchesButton();
         _textTime!.Text = $"{GameTime.Hour:D2}:{GameTime.Minute:D2}";
-        _textTemperature!.Text = $"{GameTime.Temperature:+0;-0;0}";
+        _textTemperature!.Text = $"{GameTime.Temperature:+0;-0}";
         _iconWeather!.Sprite = GameTime.Weather switch { WeatherType.Overcast => _spriteCloudy, WeatherType.Rainy => _spriteRaining, _ => _spriteSunny };
     }
 
@@ -206,9 +207,23 @@ public sealed class UIMapWindow : ManagedShowable
 
     protected override void OnWake() => Type = CurrentWindow.WindowType.MAP;
 
-    protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateTexts);
+    protected override void OnEnable()
+    {
+        Localization.instance.UpdateLanguage.Add(UpdateTexts);
+        covered.Disposable = Observable.EveryValueChanged(this, static _ => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.MAP).Subscribe(StepAside);
+    }
 
-    protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateTexts);
+    protected override void OnDisable()
+    {
+        Localization.instance.UpdateLanguage.Remove(UpdateTexts);
+        covered.Disposable = null;
+    }
+
+    /// <summary>Keys and worlds are there only while no other window lies over the map.</summary>
+    private void StepAside(bool isOnTop)
+    {
+        if (UIMapController.instance?.PatchesPanel is { IsShown: true } worlds) worlds.Object.SetActive(isOnTop); else SetScaler(isOnTop);
+    }
 
     private void UpdateTexts()
     {

@@ -6,6 +6,7 @@ using Haulvane.Game.Net;
 using Haulvane.Game.Quests;
 using Haulvane.Game.UI;
 using Haulvane.Protocol;
+using R3;
 
 namespace Haulvane.Game.Map;
 
@@ -26,6 +27,9 @@ public sealed class UIMapMarkerWindow : Component
     [NotScene] private UIMapMarker? Marker;
     [NotScene] private ConfigWorldPointTeleport? _currentTeleportConfig;
     [NotScene] private QuestState? currentMainQuest;
+
+    /// <summary>The server has been asked for this travel: a second press would pay twice.</summary>
+    private bool isRequested;
     private string _cacheSprite = "", _cacheHead = "", _cacheDistance = "";
     private Vector2 ScreenOffset;
 
@@ -67,12 +71,14 @@ public sealed class UIMapMarkerWindow : Component
         (Marker, CurrentWorldPointTemplate) = (marker, point.WayPoint);
         SetHead("distance", point.WayPoint.GetLocalizationName(), MessageOf(point.QuestState));
         SetTeleportButton();
-        if (point.PointType == PointType.END) _teleportButton!.Object.SetActive(false);
+        var isEnd = point.PointType == PointType.END;
+        if (isEnd) _teleportButton!.Object.SetActive(false);
         var isFollowed = QuestsData.CurrentTrackingQuest is { } tracked && point.QuestState.Exists(q => q.Template.id == tracked.Template.id);
         // A way that the player has chosen can be given up where he chose it.
         var isTarget = point.WayPoint.IsSamePlace(QuestNavigation.WorldPointTarget);
         _cancelPathButton!.Object.SetActive(isTarget);
-        _calculatePathButton!.Object.SetActive(!isTarget && !isFollowed);
+        _calculatePathButton!.Object.SetActive(!isTarget && (isEnd || !isFollowed));
+        _calculatePathButton.Interactable = !isFollowed;
     }
 
     public void SetHeadDistance(string text)
@@ -103,7 +109,7 @@ public sealed class UIMapMarkerWindow : Component
     {
         AudioSoundsController.Instance.PlayAcceptPositive();
         var point = CurrentWorldPointTemplate!;
-        TruckAnalytics.Instance.LogEvent("MAP_POINT_WAY", ("point", point.GetType().ToString()), ("point_id", point.id));
+        if (point is not QuestPointTemplate) TruckAnalytics.Instance.LogEvent("MAP_POINT_WAY", ("point", point.GetType().ToString()), ("point_id", point.id));
         _questNavigation.SetWorldPointTarget(point);
         ClickClose();
     }
@@ -118,7 +124,7 @@ public sealed class UIMapMarkerWindow : Component
     /// <summary>A delivery under way would be lost: the player is asked first.</summary>
     public void ClickTeleportToPoint()
     {
-        if (Price is not { } price) return;
+        if (isRequested || Price is not { } price) return;
         if (!Balance.CanBuy(price))
         {
             AudioSoundsController.Instance.PlayError();
@@ -142,6 +148,7 @@ public sealed class UIMapMarkerWindow : Component
         if (OwnGarage is not { } garage)
         {
             AudioSoundsController.Instance.PlayCoins();
+            isRequested = true;
             _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo());
             return;
         }
@@ -167,11 +174,13 @@ public sealed class UIMapMarkerWindow : Component
 
     private void SetTeleportButton()
     {
+        isRequested = false;
         _currentTeleportConfig = ConfigWorldPointTeleports.Instance.GetTemplate((int)CurrentWorldPointTemplate!.GetType());
         // A place of another world would put the truck somewhere into this one.
         var isOffered = _currentTeleportConfig is { is_teleport_enabled: true } && Price != null && (OwnGarage != null || CurrentWorldPointTemplate.patch_id == (int)WorldInfo.CurrentPatch);
         _teleportButton!.Object.SetActive(isOffered);
         if (!isOffered) return;
+        _teleportButton.SetSound(false);
         _teleportButton.Set(Price!, Localization.GetText("map.btn.travel", true));
         _teleportButton.SetActivate(Balance.CanBuy(Price!));
     }
@@ -200,9 +209,13 @@ public sealed class UIMapMarkerWindow : Component
 /// <summary>Opens the window of a sign, measures the way there, and closes it with any tap beside it.</summary>
 public sealed class UIMapMarkerWindowManager : Component
 {
-    public SceneObject? _blackoutImage;
+    private const float Dim = 0.45f;
+
+    public UiImage? _blackoutImage;
     public Traffic.PathFinder? _pathFinder;
     public UIMapMarkerWindow? _window;
+
+    private readonly SerialDisposable opening = new();
 
     /// <summary>The last one that was opened.</summary>
     [field: NotScene] public WorldPointTemplate? CurrentMarkerTemplate { get; private set; }
@@ -213,35 +226,49 @@ public sealed class UIMapMarkerWindowManager : Component
     {
         _pathFinder!.Initialize();
         _pathFinder.Completed += text => _window!.SetHeadDistance(text);
-        _blackoutImage!.Add<UiPointer>().Down += _ => Close();
+        _blackoutImage!.Object.Add<UiPointer>().Down += _ => Close();
         Close();
     }
 
+    /// <summary>The sign glints first.</summary>
     public void Open(UIWorldPointMarker marker)
     {
         _window!.Initialize(marker);
-        Open();
+        Begin();
+        marker.Animation?.ClickAnimation();
+        opening.Disposable = Observable.Timer(TimeSpan.FromSeconds(marker.Animation?.ShinePeriod ?? 0.4f), Clocks.Unscaled).Subscribe(_ => Show());
     }
 
     public void Open(UIMapQuestMarker marker)
     {
         _window!.Initialize(marker);
-        Open();
+        Begin();
+        Show();
     }
 
     public void Close()
     {
-        _blackoutImage!.SetActive(false);
+        opening.Disposable = null;
+        _blackoutImage!.Object.SetActive(false);
         _window!.Hide();
         _pathFinder!.Stop();
     }
 
-    private void Open()
+    protected override void OnDestroy() => opening.Dispose();
+
+    private void Begin()
     {
         CurrentMarkerTemplate = _window!.CurrentWorldPointTemplate;
-        _blackoutImage!.SetActive(true);
+        _window.Object.SetActive(false);
+        _blackoutImage!.SetFade(0);
+        _blackoutImage!.Object.SetActive(true);
         _pathFinder!.Find(_window.WorldPosition);
-        _window.Show();
+    }
+
+    private void Show()
+    {
+        _blackoutImage!.SetFade(Dim);
+        _window!.Show();
     }
 }
 

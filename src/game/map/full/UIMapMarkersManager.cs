@@ -53,6 +53,8 @@ public sealed class UIMapMarkersManager : Component
     {
         Fill(JournalQuestMarkers, JournalQuestMarkerTemplate!, points, p => p.Point.PointPosition(), (marker, p) => marker.SetQuestPoint(quest, p.Point, p.Type));
         UpdateMarkersPositions();
+        // New names have no width yet.
+        UiLayout.Now();
         UpdateMarkersDistance();
     }
 

@@ -2,6 +2,8 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.UI;
+using R3;
 
 namespace Haulvane.Game.Map;
 
@@ -12,6 +14,31 @@ public sealed class UIMapDescription : Component
     public UiImage? FlagImage;
 
     public void SetPatch(PatchTemplate patch) => (FlagImage!.Sprite, PatchName!.Text) = (patch.GetIcon() ?? FlagImage.Sprite, patch.PatchName.ToUpperInvariant());
+}
+
+/// <summary>Brings the roads of the small map. Pictures on the roads are held only while the large map is open.</summary>
+public sealed class UIMapRoadController : Component
+{
+    public MaterialTexture[] RoadMaterials = [];
+
+    [field: NotScene] public SceneObject? RoadObject { get; private set; }
+
+    public void RoadMaterialsSetActive(bool active) { foreach (var road in RoadMaterials) road.Material!.Set("_MainTex", active ? road.Texture : null); }
+
+    protected override void OnWake()
+    {
+        RoadObject = AssetBundleObjectLoader.CloneAsset("Prefabs/Map/Patch_MiniMap/" + WorldInfo.CurrentPatch, Transform);
+        CurrentWindow.ActiveWindowType.Subscribe(type =>
+        {
+            if (type is CurrentWindow.WindowType.ROAD or CurrentWindow.WindowType.MAP) RoadMaterialsSetActive(type == CurrentWindow.WindowType.MAP);
+        }).AddTo(this);
+    }
+
+    public sealed class MaterialTexture
+    {
+        public Material? Material;
+        public Texture? Texture;
+    }
 }
 
 /// <summary>The pattern of crosses on the paper follows the map a little, never by more than a square.</summary>

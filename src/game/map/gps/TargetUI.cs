@@ -79,7 +79,8 @@ public sealed class TargetUI : Component
         if (size.X < half.X * 2 || size.Y < half.Y * 2 + KeysAbove + KeysBelow) return;
         var screen = camera.WorldToScreen(_targetPosition) / _mainCanvasTransform.Get<UiCanvas>()!.ScaleFactor;
         var place = new Vector2(screen.X, screen.Y);
-        if (Behind(camera, _targetPosition)) place = new(-screen.X, camera.Transform.Position.Y > _targetPosition.Y ? 0 : size.Y);
+        // What lies behind is mirrored: the pin stands on the side to turn to.
+        if (Behind(camera, _targetPosition)) place = new(screen.X > size.X / 2 ? 0 : size.X, camera.Transform.Position.Y > _targetPosition.Y ? 0 : size.Y);
         place = Vector2.Clamp(place, half + new Vector2(Side, KeysBelow), size - half - new Vector2(Side, KeysAbove));
         if (place.X < Minimap.X + half.X && place.Y > size.Y - Minimap.Y - half.Y) place.Y = size.Y - Minimap.Y - half.Y;
         if (deltaTime < 0) { _markerTransform.Anchored = place; return; }

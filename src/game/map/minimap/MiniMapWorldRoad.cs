@@ -43,7 +43,6 @@ public sealed class MiniMapWorldRoad : Component
             template?.Object.SetActive(false);
         arrowInitScale = PlayerArrowSprite!.Transform.LocalScale.X;
         farthestFirst = (a, b) => Vector3.DistanceSquared(b.Transform.Position, Camera!.Transform.Position).CompareTo(Vector3.DistanceSquared(a.Transform.Position, Camera.Transform.Position));
-        LoadRoads();
         SetRestoreMarkers(RecoveryPointsTemplates.Instance.Templates);
         SetRestoreMarkers(MultiResourceRestoreTemplates.Instance.Templates);
         SceneLoader.instance.AllSceneLoaded += AllScenesLoaded;
@@ -85,8 +84,6 @@ public sealed class MiniMapWorldRoad : Component
         UpdateQuestMarkersDistance();
         UpdateMarkersDrawOrder();
     }
-
-    private void LoadRoads() => AssetBundleObjectLoader.CloneAsset("Prefabs/Map/Patch_MiniMap/" + WorldInfo.CurrentPatch, Transform);
 
     private void AllScenesLoaded(string sceneName, float delay)
     {

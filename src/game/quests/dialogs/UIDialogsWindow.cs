@@ -27,6 +27,7 @@ public sealed class UIDialogsWindow : ManagedShowable
     public UiImage? CharacterImage, WalkieTalkieImage;
     public SceneObject? WalkieTalkieObject;
     public UiLabel? CharacterName, SpeechText;
+    public UiRect? TextPlaneTransform;
     public UiImage? TapToContinueImage;
     public UiGroup? SkipButtonCanvasGroup, CloseButtonCanvasGroup, StartRoutButtonCanvasGroup;
     public float TapToContinueDeltaAlpha = 0.6f, TapToContinueBlinkDuration = 0.8f;
@@ -38,6 +39,7 @@ public sealed class UIDialogsWindow : ManagedShowable
     private readonly SerialDisposable _disposable = new(), TapingDisposable = new(), timer = new();
     private readonly Queue<(QuestState Quest, QuestDialogs[]? Dialogs, WorldPointTemplate? Place)> waiting = [];
     private QuestDialogs[] questDialogs = [];
+    private float TextPlaneInitHeight;
     [NotScene] private QuestState? _questState;
     [NotScene] private WorldPointTemplate? _worldPointTemplate;
 
@@ -50,6 +52,7 @@ public sealed class UIDialogsWindow : ManagedShowable
         var pointer = MenuObject!.Get<UiPointer>() ?? MenuObject.Add<UiPointer>();
         pointer.Click += _ => Tapped();
         MenuObject.SetActive(false);
+        TextPlaneInitHeight = TextPlaneTransform!.SizeDelta.Y;
         Tweens.Fade(TapToContinueImage!, TapToContinueImage!.Color.A - TapToContinueDeltaAlpha, TapToContinueBlinkDuration).Loops(-1, LoopKind.BackAndForth);
     }
 
@@ -123,6 +126,14 @@ public sealed class UIDialogsWindow : ManagedShowable
         _disposable.Disposable = Observable.Timer(TimeSpan.FromSeconds(UIDialogsAnimation.Length), Clocks.Unscaled).Subscribe(_ => place());
     }
 
+    /// <summary>The plate has room for two lines, and grows upwards for more.</summary>
+    public void CheckTextPlaneHeight()
+    {
+        var line = SpeechText!.FontSize * SpeechText.LineHeight;
+        var lines = (int)MathF.Round(SpeechText.PreferredSize.Y / line);
+        TextPlaneTransform!.SizeDelta = TextPlaneTransform.SizeDelta with { Y = TextPlaneInitHeight + line * Math.Max(0, lines - 2) };
+    }
+
     protected override void OnLate() => _animaationTrailersConnect.Align();
 
     protected override void OnDestroy()
@@ -163,6 +174,7 @@ public sealed class UIDialogsWindow : ManagedShowable
         ShowSpeaker(questDialogs[CurrentIndex], false);
         SpeechText!.Text = questDialogs[CurrentIndex].dialog;
         SpeechText.VisibleCharacters = 0;
+        CheckTextPlaneHeight();
         var count = SpeechText.CharacterCount;
         TapingDisposable.Disposable = Observable.Interval(TimeSpan.FromSeconds(1 / PrintSpeed), Clocks.Steps).Subscribe(_ =>
         {

@@ -51,14 +51,14 @@ public abstract class QuestUpdaterTick : Component
         var packets = new List<CM_Packet>();
         foreach (var quest in questsState)
         {
-            if (quest.Status != QuestStatusEnum.Started || Advance(quest, Scale * deltaTime) is not var (value, limit)) continue;
+            if (quest.Status != QuestStatusEnum.Started || Advance(quest, Scale * deltaTime) is not var (value, limit, report)) continue;
             var now = Math.Min((int)value, limit);
             // What has fallen belongs to a delivery that was taken anew.
             if (now < GetLastSendValue(quest.Template.id)) SetLastSendValue(quest.Template.id, 0);
             var last = GetLastSendValue(quest.Template.id);
             if (now - last <= DELTA_TO_SEND && (now != limit || now == last)) continue;
             SetLastSendValue(quest.Template.id, now);
-            packets.Add(Report(quest.Template.id, now));
+            packets.Add(report(quest.Template.id, now));
         }
         return packets;
     }
@@ -66,28 +66,31 @@ public abstract class QuestUpdaterTick : Component
     public int GetLastSendValue(int id) => _lastSend.GetValueOrDefault(id);
     public void SetLastSendValue(int id, int value) => _lastSend[id] = value;
 
-    /// <summary>Its value and limit; null where it does not matter.</summary>
-    protected abstract (float Value, int Limit)? Advance(QuestState quest, float seconds);
-
-    protected abstract CM_Packet Report(int questId, int value);
+    /// <summary>Its value, its limit, and what tells the server; null where there is nothing to tell.</summary>
+    protected virtual (float Value, int Limit, Func<int, int, CM_Packet> Report)? Advance(QuestState quest, float seconds) => null;
 }
 
 public sealed class QuestUpdaterTimer : QuestUpdaterTick
 {
-    protected override (float, int)? Advance(QuestState quest, float seconds)
+    protected override (float, int, Func<int, int, CM_Packet>)? Advance(QuestState quest, float seconds)
     {
         if (quest.AdditionalRewardsConditionTimerExpire() is not { } condition || quest.Progress.AdditionalRewardsTimerExpire is not { } timer) return null;
         timer.Value += seconds;
-        return (timer.Value, condition.seconds_to_expire);
+        return (timer.Value, condition.seconds_to_expire, static (id, value) => new CM_QUEST_TIMER(id, value));
     }
-
-    protected override CM_Packet Report(int questId, int value) => new CM_QUEST_TIMER(questId, value);
 }
 
 public sealed class QuestUpdaterCargoDurability : QuestUpdaterTick
 {
-    protected override (float, int)? Advance(QuestState quest, float seconds) =>
-        quest.AdditionalRewardsConditionCargoDurability() is { } condition ? (quest.Progress.CargoDamage, condition.durability) : null;
+    protected override (float, int, Func<int, int, CM_Packet>)? Advance(QuestState quest, float seconds) =>
+        quest.AdditionalRewardsConditionCargoDurability() is { } condition ? (quest.Progress.CargoDamage, condition.durability, static (id, value) => new CM_QUEST_CARGO_DAMAGE(id, value)) : null;
+}
 
-    protected override CM_Packet Report(int questId, int value) => new CM_QUEST_CARGO_DAMAGE(questId, value);
+/// <summary>No delivery asks how far the truck has come: nothing is told.</summary>
+public sealed class QuestUpdaterDistance : QuestUpdaterTick;
+
+/// <summary>Deliveries need no rest between two: it does nothing.</summary>
+public sealed class QuestUpdaterCoolDown : Component
+{
+    public const float DELAY = 10;
 }

@@ -106,7 +106,8 @@ public abstract class PanelMissionBlockPart : Component
         _textHeader!.Text = Localization.GetText("mission.condition.block");
         _textDescription!.Text = description;
         _imgIcon!.Sprite = icon;
-        _btnBuy!.Object.SetActive(price != null);
+        _btnBuy!.SetSound(false);
+        _btnBuy.Object.SetActive(price != null);
         if (price != null) _btnBuy.Set(price, Localization.GetText(captionKey, true));
         _btnClose!.Object.SetActive(false);
         _textCondition!.Object.SetActive(false);

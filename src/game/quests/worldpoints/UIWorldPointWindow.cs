@@ -99,6 +99,7 @@ public sealed class UIWorldPointWindow : ManagedShowable
 
     private static void Offer(UIButtonCurrency button, Price? price)
     {
+        button.SetSound(false);
         button.Object.SetActive(price != null);
         if (price != null) button.Set(price, Localization.GetText("recovery.recover", true));
     }
