@@ -201,6 +201,7 @@ public class PointerTests : UiTest
         var label = (UiLabel)Box("text", 0, 0, 300, 40, rect.Transform).Object.Add(new UiLabel());
         var ended = new List<string>();
         var field = new UiTextField { Label = label, MaxLength = 8 };
+        field.Confirmed += text => ended.Add("Confirmed: " + text);
         field.Ended += ended.Add;
         rect.Object.Add(field);
         Loop.Step();
@@ -216,7 +217,7 @@ public class PointerTests : UiTest
         SyntheticInput.Type("Ann");
         SyntheticInput.Down(Key.Enter);
         Loop.Step();
-        Assert.Equal("Ann", Assert.Single(ended));
+        Assert.Equal(["Confirmed: Ann", "Ann"], ended);
         Assert.False(Input.Pressed(Key.Enter) || field.IsFocused);
 
         static void Tap(Key key) { SyntheticInput.Down(key); SyntheticInput.Up(key); Loop.Step(); }

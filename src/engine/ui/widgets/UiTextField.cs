@@ -28,6 +28,9 @@ public sealed class UiTextField : Component, IPointerTarget
     /// <summary>Listeners that belong to the content; they are given the new value.</summary>
     public Wiring Wired = new(), WiredEnd = new();
     [NotScene] public Action<string>? Changed, Ended;
+
+    /// <summary>The player pressed Enter; <see cref="Ended"/> follows.</summary>
+    [NotScene] public Action<string>? Confirmed;
     [Scene] private string text = "";
     private int caret, anchor;
     private float moved;
@@ -83,10 +86,11 @@ public sealed class UiTextField : Component, IPointerTarget
         if (UiPointers.Selected != Object) { Leave(); return; }
         if (Input.Typed.Length > 0) Insert(Input.Typed);
         if (Input.Held(Key.LeftControl) || Input.Held(Key.RightControl)) ReadShortcuts(); else ReadKeys();
-        var ends = Input.Pressed(Key.Enter) || Input.Pressed(Key.Escape);
+        var (confirms, ends) = (Input.Pressed(Key.Enter), Input.Pressed(Key.Escape));
         // Whatever is typed here steers nothing else.
         for (var key = Key.None; key <= Key.Backquote; key++) Input.Take(key);
-        if (ends) Leave(); else ShowCaret();
+        if (confirms) Guard.Raise(Confirmed, text, this);
+        if (confirms || ends) Leave(); else ShowCaret();
     }
 
     bool IPointerTarget.Takes(PointerKind kind) => kind is PointerKind.Down or PointerKind.Click;

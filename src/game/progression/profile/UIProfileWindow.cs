@@ -60,6 +60,7 @@ public sealed class UIProfileWindow : ManagedShowable
         AudioSoundsController.Instance.PlayClick1("profile. edit");
         NameInputObject!.SetActive(true);
         NameInputField!.Text = Profile.Name.Value;
+        NameInputField.Confirmed = _ => ChangeNameButtonPressed();
         NameInputField.SelectAll();
     }
 

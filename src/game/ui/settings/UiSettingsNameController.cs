@@ -63,6 +63,7 @@ public sealed partial class UiSettingsNameController : Component
             Profile.ID.Subscribe(id => _playerIdText!.Text = "ID " + id.ToString(CultureInfo.InvariantCulture)),
             Balance.Coins.Subscribe(coins => _truckCoinsCount!.Text = coins.ToString(CultureInfo.InvariantCulture)));
         _playerNameInputField.Changed += Edited;
+        _playerNameInputField.Confirmed = _ => { if (_playerInputYesNoContainer!.ActiveSelf) NameChange(); };
         ShowBack(false);
     }
 
