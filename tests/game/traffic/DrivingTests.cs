@@ -73,6 +73,23 @@ public sealed class DrivingTests : IDisposable
         if (onLeft == DirectionType.Back) Assert.Equal(0, car.Transform.Position.X, 0.5f);
     }
 
+    /// <summary>And who stands near a crossing is passed while nobody comes out of it.</summary>
+    [Theory]
+    [InlineData(740)]
+    [InlineData(752)]
+    public void Nobody_waits_for_good_behind_a_player_before_a_roundabout(float place)
+    {
+        var lane = new TestLane(CrossroadType.Roundabout, 2, DirectionType.Back);
+        TestLane.AddTruck(place);
+        var car = lane.Add(620, speed: 12);
+        for (var second = 0; second < 60 && car.Transform.Position.Z < place + 15; second++)
+        {
+            TestLane.Run(1);
+            Assert.False(car.AiState is CarLostActivityForAWhileState or CarCrashState, $"It touched something at {car.Transform.Position}.");
+        }
+        Assert.True(car.Transform.Position.Z > place + 15, $"It stands at {car.Transform.Position}.");
+    }
+
     [Fact]
     public void A_player_in_a_queue_is_not_passed()
     {

@@ -11,7 +11,7 @@ public sealed record TrafficCarSystems(Waypoint StartWaypoint, NavigationAI Navi
 public sealed class TrafficCarAI : Component
 {
     public const float MaxSteeringAngle = 60;
-    private const float BaseSpeed = 8.34f, Fastest = 33.36f, BoxUp = 2, WheelbaseShare = 0.6f, Fallen = 8, Standing = 0.3f;
+    private const float BaseSpeed = 8.34f, Fastest = 33.36f, BoxUp = 2, WheelbaseShare = 0.6f, Fallen = 8, Standing = 0.3f, SameWay = 0.9f;
     private static readonly Vector3 boxExtents = new(1.5f);
 
     /// <summary>What is seen of it.</summary>
@@ -42,6 +42,9 @@ public sealed class TrafficCarAI : Component
 
     /// <summary>Around all that is seen of it, in its own space.</summary>
     public Bounds Model { get; private set; }
+
+    /// <summary>What it pulls, if anything.</summary>
+    public Transform? Trailer { get; private set; }
 
     public bool IsShown { get; private set; }
 
@@ -116,7 +119,17 @@ public sealed class TrafficCarAI : Component
     public bool SetToNextNode(WaypointEdge edge, float metres) => Take(navigation.ChangeLane(Way.At(0), Way.At(metres), edge));
 
     /// <summary>Around who stands in the way, over the lane of those who come towards; false while there is no way past.</summary>
-    public bool Pass(WaypointEdge lane, float metres, Func<Vector3, Vector3, bool> isFree) => Take(navigation.Pass(Way.At(0), lane, metres, isFree));
+    public bool Pass(WaypointEdge lane, float metres, Func<Vector3, Vector3, bool> isFree) =>
+        navigation.Pass(Way.At(0), lane, metres, isFree) is { } path && !_raycastManager!.ActiveCars.Exists(car => car != this && car.Meets(path, Transform.Forward)) && Take(path);
+
+    /// <summary>It comes towards who drives over those points, perhaps from a crossing that nobody can look into.</summary>
+    private bool Meets(NavigationPath path, Vector3 ahead)
+    {
+        if (Path?.CurrentEdge == null || Vector3.Dot(Transform.Forward, ahead) > SameWay) return false;
+        for (var piece = path.Path.First; piece?.Next != null && piece.Value.EndPoint.Id == Guid.Empty; piece = piece.Next)
+            if (Way.Crosses(piece.Value.EndPoint.Position, Width)) return true;
+        return false;
+    }
 
     private bool Take(NavigationPath? path)
     {
@@ -180,6 +193,7 @@ public sealed class TrafficCarAI : Component
             foreach (var r in Object.AllInChildren<MeshRenderer>(inactiveToo: true))
                 // Neither its trailer nor the shine around its lamps is part of the car.
                 if (r is { CastsShadow: true, Mesh: { Bounds.Extents: var extents } mesh } && extents != default && r.Object.GetUpwards<Body>() == body) boxes.Add(mesh.Bounds.Transformed(r.Transform.Matrix * toCar));
+        Trailer = Get<TruckBotTrailerConnect>()?.Trailer?.Transform;
         Model = BoundsUtils.GetBoundsEncapsulate(boxes);
         CarPoints = new CarPoints(Transform, Model);
         (Get<TrafficGroundLight>() ?? Object.Add<TrafficGroundLight>()).Initialize(Model);

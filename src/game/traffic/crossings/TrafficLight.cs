@@ -10,7 +10,7 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
     private const float _minSqrDistance = 1200, FaceToFace = -0.9f, HalfTurned = -0.5f, CleanUpSeconds = 3, ToTheMiddle = 15, SlowSpeed = 1;
 
     /// <summary>Seconds. A red light takes less than the patience of who waits at it.</summary>
-    private const float Patience = 26, SetsOffIn = 4, StillAsks = 1, HeldUp = 10;
+    private const float Patience = 26, SetsOffIn = 4, Ahead = 2, StillAsks = 1, HeldUp = 10;
 
     /// <summary>What shines; the arrows may be missing.</summary>
     public SceneObject? _forwardGreenLight, _leftGreenLight, _rightGreenLight, _yellowLight, _redLight;
@@ -26,6 +26,7 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
 
     /// <summary>All of this crossing: it lies in one cell.</summary>
     private TrafficLight[] lights = [];
+    private Vector3 middle;
     private int _currentStateId;
 
     [Inject] private TrafficLightCollection? Types { get; set; }
@@ -60,14 +61,14 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
 
     /// <summary>
     /// Asked at the line, by green: the crossing must be clear of those who would be cut off. Who is let in drives on. Nobody waits for
-    /// somebody who turns left and is held up himself, and who turns right never does.
+    /// somebody who turns left and is held up himself.
     /// </summary>
     public bool LetIn(TrafficCarAI car)
     {
         if (_oppositeLight is { first: var (oncoming, at) } && Time.Now - at < StillAsks && GoesBefore(oncoming, car)) return false;
         foreach (var light in lights)
             foreach (var (other, since) in light.CrossingCars)
-                if (IsOnCrossing(other) && (light._type != _type ? light.IsStillInTheWay(other) : light == _oppositeLight && IsMoving(other, since) && Meets(other, car))) return false;
+                if (other != car && (light._type != _type ? light.IsStillInTheWay(other) : light == _oppositeLight && IsComing(other, since, car))) return false;
         if (car.GetTurnType() == TurnType.Left && !CanMoveOnCrossroad(car)) return false;
         CrossingCars.Add((car, Time.Now));
         first = null;
@@ -101,7 +102,15 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
 
     /// <summary>Who comes from the side has left the middle before the next ones reach it, unless he is held up. When that lasts, they see him and find a way.</summary>
     private bool IsStillInTheWay(TrafficCarAI car) =>
-        car.Speed < SlowSpeed && car.StandingSeconds < HeldUp || Vector3.DistanceSquared(car.Transform.Position, EnterTrigger!.Transform.Position) < ToTheMiddle * ToTheMiddle;
+        IsOnCrossing(car) && (car.Speed < SlowSpeed && car.StandingSeconds < HeldUp || Vector3.DistanceSquared(car.Transform.Position, EnterTrigger!.Transform.Position) < ToTheMiddle * ToTheMiddle) || IsTrailerThere(car);
+
+    /// <summary>Who turns left comes into the lane of who turns right, unless that one is quick, and his trailer is there for longer than he.</summary>
+    private bool IsComing(TrafficCarAI oncoming, double since, TrafficCarAI car) =>
+        IsOnCrossing(oncoming) && IsMoving(oncoming, since) && (Meets(oncoming, car) || Time.Now - since > Ahead && (oncoming.GetTurnType(), car.GetTurnType()) == (TurnType.Left, TurnType.Right))
+        || oncoming.GetTurnType() == TurnType.Left && car.GetTurnType() != TurnType.Left && IsTrailerThere(oncoming);
+
+    private bool IsTrailerThere(TrafficCarAI car) =>
+        car.Exists() && car.StandingSeconds < HeldUp && car.Trailer is { } trailer && Vector3.DistanceSquared(trailer.Position, middle) < Vector3.DistanceSquared(EnterTrigger!.Transform.Position, middle);
 
     private static bool IsMoving(TrafficCarAI car, double since) => car.Speed > SlowSpeed || Time.Now - since < SetsOffIn;
 
@@ -121,6 +130,7 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
         foreach (var lamp in new[] { _forwardGreenLight, _leftGreenLight, _rightGreenLight, _yellowLight, _redLight }) lamp?.SetActive(false);
         if (phases.Count == 0) return;
         lights = [.. (Transform.Parent?.Object ?? Object).AllInChildren<TrafficLight>()];
+        foreach (var light in lights) middle += (light.EnterTrigger ?? (Component)light).Transform.Position / lights.Length;
         SetNextState();
         Observable.Interval(TimeSpan.FromSeconds(CleanUpSeconds)).Subscribe(_ => CleanUp()).AddTo(this);
         EnterTrigger?.Initialize(this, ExitTrigger == null ? null : this, TrafficLigthTriggerType.Enter);
@@ -130,7 +140,7 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
     private void CleanUp()
     {
         ForwardMovingCars.RemoveAll(static car => !IsOnCrossing(car));
-        CrossingCars.RemoveAll(static crossing => !IsOnCrossing(crossing.Car));
+        CrossingCars.RemoveAll(crossing => !IsOnCrossing(crossing.Car) && !IsTrailerThere(crossing.Car));
     }
 
     private void SetNextState()

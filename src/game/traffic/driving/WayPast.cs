@@ -13,7 +13,7 @@ public sealed record WayPast(Vector3[] OnOther, Waypoint Home)
     public const float Truck = 25, TruckAndTrailer = 41;
 
     /// <summary>Metres that it takes to come back, and that others come nearer meanwhile.</summary>
-    private const float Return = 12, Approach = 88;
+    private const float Return = 12, Approach = 88, BeforeEnd = 4;
     private const float Nearest = 2, Farthest = 8, Above = 4;
 
     /// <summary>Null when there is no other lane, when a crossing is near, or when somebody comes.</summary>
@@ -41,15 +41,27 @@ public sealed record WayPast(Vector3[] OnOther, Waypoint Home)
     private static bool HasRoom(Vector3 from, Waypoint home, Func<Vector3, Vector3, bool> isFree) =>
         isFree(from, home.Position) && (home.GetComovingEdge(TurnType.Forward) is not { } on || isFree(home.Position, on.EndPoint.Position));
 
+    /// <summary>The first point of the lane that is so far away; where only its end is left, a place before that.</summary>
     private static Waypoint? HomeOf(Vector3 here, Waypoint point, float away)
     {
-        for (var length = Vector3.Distance(here, point.Position); length < away;)
+        var length = Vector3.Distance(here, point.Position);
+        while (length < away)
         {
             if (point.GetComovingEdge(TurnType.Forward) is not { } on) return null;
-            length += Vector3.Distance(point.Position, on.EndPoint.Position);
+            var piece = Vector3.Distance(point.Position, on.EndPoint.Position);
+            if (on.EndPoint.Type != PointType.LocalPoint && length + piece > away + BeforeEnd) return Before(on, (away - length) / piece);
+            length += piece;
             point = on.EndPoint;
         }
-        return point is { CrossroadType: CrossroadType.None, Type: PointType.LocalPoint } ? point : null;
+        return point.Type == PointType.LocalPoint ? point : null;
+    }
+
+    private static Waypoint Before(WaypointEdge last, float share)
+    {
+        var (end, place) = (last.EndPoint, Vector3.Lerp(last.StartPoint.Position, last.EndPoint.Position, share));
+        var point = new Waypoint(Guid.Empty, place.X, place.Y, place.Z, false, PointType.LocalPoint, end.CrossroadType, end.AccessType, end.CarSize);
+        point.Edges.Add(new(Guid.Empty, point, end, 0, DirectionType.Forward, TurnType.Forward, EdgeType.Local, end.AccessType, end.CarSize));
+        return point;
     }
 
     /// <summary>The piece beside the car of the lane that runs against its own, turned the car's way.</summary>

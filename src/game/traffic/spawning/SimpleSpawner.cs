@@ -12,7 +12,7 @@ namespace Haulvane.Game.Traffic;
 public sealed class SimpleSpawner : Component
 {
     private const int Draws = 30, TestWeight = 20, _spawnObstacleDist = 22, Sight = 400, LeftBehind = 100;
-    private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3, StartSpeed = 6, LongestStop = 40;
+    private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3, StartSpeed = 6, LongestStop = 40, LongestWedge = 120;
     private const string Driver = "Simple";
 
     /// <summary>All cars hang below it.</summary>
@@ -212,7 +212,12 @@ public sealed class SimpleSpawner : Component
     private void CheckDespawn()
     {
         for (var i = Cars.Count - 1; i >= 0; i--)
-            if (IsOver(Cars[i].Get<TrafficCarAI>()!)) Despawn(Cars[i]);
+        {
+            var car = Cars[i].Get<TrafficCarAI>()!;
+            if (IsOver(car)) Despawn(Cars[i]);
+            // Wedged on a crossing before the player's eyes: it breaks down, and the others can go on.
+            else if (car.StandingSeconds > LongestWedge && car.AiState is CarCrossroadState) car.ReportCollision(true);
+        }
     }
 
     private bool IsOver(TrafficCarAI car)
