@@ -15,7 +15,7 @@ internal static class WiringRules
         "UIMiniMapQuestMarker.SpriteRenderers", "TruckBotTrailerSelect._TrafficCarAI", "UIBlackout._obscureMessage", "InteriorObjects._disableObjects",
         // Only some have them: arrows of a light, neighbours of a junction's arm, the middle axle of a coach, what a trailer lacks and a truck has.
         "TrafficLight._leftGreenLight", "TrafficLight._rightGreenLight", "SimpleCarPhysics._aditionalBrakeWheels", "ExteriorController.cabineController", "VehicleController.SalonPoint",
-        "VehicleQualityController._salonLoader", "TunnelsLightSwitcherRenderers.AutobotsRenderers", "TunnelsLightSwitcherRenderers.parentObjects",
+        "VehicleQualityController._salonLoader", "StylingObjects._stripes", "TunnelsLightSwitcherRenderers.AutobotsRenderers", "TunnelsLightSwitcherRenderers.parentObjects",
         "TrafficLight._oppositeLight", "TrafficLight.ExitTrigger", "CrossroadSignContainer._leftSideSign", "CrossroadSignContainer._forwardtSideSign", "CrossroadSignContainer._rightSideSign",
         "CrossroadSignContainer._stoplineCollider", "CrossroadSignContainer._crossroadEnterCollider", "CrossroadSignContainer._exitTriggers",
         "QuestWorldPointVisual._npcIcon", "QuestWorldPointVisual._meshsIcon", "QuestWorldPointVisual._scaledObjects", "ButtonLook.Legends", "LocalizationStaticText.key",

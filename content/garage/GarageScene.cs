@@ -103,7 +103,7 @@ public static class GarageScene
     public static void Light(SceneObject lamp)
     {
         lamp.Transform.LocalRotation = Turn.Look(-new Vector3(0.50f, 1.05f, 0.56f), Vector3.UnitY);
-        lamp.Add(new Sun { Color = Rgba.Hex("#FFE9CC"), Intensity = 0.8f });
+        lamp.Add(new Sun { Color = Rgba.Hex("#FFE9CC"), Intensity = 0.8f, FineShadows = 30 });
         lamp.Add<GarageLight>();
     }
 

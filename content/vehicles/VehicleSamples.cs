@@ -20,7 +20,11 @@ public static class VehicleSamples
             if (StylingShapes.Bullbars.Contains(part)) StylingLooks.Make(part).Transform.SetParent(places._bullbar.ParentObject!.Transform, false);
             else if (StylingShapes.Roofs.Contains(part)) StylingLooks.Make(part).Transform.SetParent(places._roof._parentObject!.Transform, false);
             else if (part.StartsWith("Damage", StringComparison.Ordinal)) places._vinil._targetObject!.SharedMaterial!.Set(part.Contains("Left", StringComparison.Ordinal) ? "_LeftDamageTex" : part.Contains("Right", StringComparison.Ordinal) ? "_RightDamageTex" : "_FrontDamageTex", DamagePictures.Make(part));
-            else places._vinil.Set(TruckDecalPictures.Make(part), default, System.Numerics.Vector2.One);
+            else
+            {
+                places._vinil.Set(TruckDecalPictures.Make(part), default, Vector2.One);
+                places.ShowStripes();
+            }
         return truck;
     }
 

@@ -52,7 +52,16 @@ internal static class TruckDecalPictures
         foreach (var (color, inset) in new[] { ("#C8321E", 0f), ("#F08A24", 9f), ("#F8D04A", 19f) })
         {
             using var flame = new SKPathBuilder();
-            flame.MoveTo(Middle, 330 + inset);
+            // They rise before the face, hottest at its foot.
+            float Crest(float x) => 326 + inset + inset * 5 * Math.Clamp((x - Corner + 10) / 70, 0, 1);
+            const float wide = 47;
+            flame.MoveTo(Middle, Crest(Middle));
+            for (var x = Middle; x > Corner; x -= wide)
+            {
+                var tip = Crest(x - wide / 2) - 26 - inset * 0.5f;
+                flame.CubicTo(x - 6, Crest(x) + 16, x - wide * 0.45f, Crest(x) + 4, x - wide * 0.62f, tip);
+                flame.CubicTo(x - wide * 0.60f, Crest(x) - 2, x - wide * 0.8f, Crest(x - wide) + 16, x - wide, Crest(x - wide));
+            }
             flame.LineTo(Corner - 10, 326 + inset);
             // Tongues lick back along the door, long and short by turns.
             float[] tips = [40, 150, 70, 190, 110];

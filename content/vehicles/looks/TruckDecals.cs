@@ -16,7 +16,9 @@ internal sealed class TruckDecals(TruckPlan t)
         var high = t.Roof + t.Deflector;
         var along = Math.Clamp((p.Z - t.CabBack) / (t.Nose - t.CabBack), 0, 1);
         var down = Math.Clamp((high - p.Y) / (high - Low), 0, 1);
-        if (MathF.Abs(normal.X) > MathF.Abs(normal.Z)) return new(normal.X > 0 ? Side * along : 1 - Side * along, down);
+        // The tops of skirts and tanks go with their sides.
+        var isBehind = p.Z < t.CabBack - 0.1f;
+        if (isBehind || MathF.Abs(normal.X) > MathF.Abs(normal.Z)) return new((isBehind ? p.X : normal.X) > 0 ? Side * along : 1 - Side * along, down);
         return new(Side + Front * Math.Clamp(0.5f - p.X / (2 * HalfWidth), 0, 1), down);
     }
 }

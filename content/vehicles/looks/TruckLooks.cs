@@ -38,6 +38,7 @@ internal static class TruckLooks
         // On the root, so that skirts and tanks of the chassis take the cab's paint.
         var styling = root.Add<StylingObjects>();
         (styling._painting._targetObject, styling._vinil._targetObject, styling._skin._targetObject) = (body, body, body);
+        styling._stripes = model.ShowStripes(inCab);
         styling._bullbar.ParentObject = VehicleRig.Spot("Bullbar", new(0, 0.78f, t.Nose + (t.HasBonnet ? 0.24f : 0.12f)), root);
         styling._roof._parentObject = VehicleRig.Spot("Roof", RoofMount(t), inCab);
 

@@ -99,7 +99,7 @@ internal sealed class AmericanCab(Model m, TruckPlan t)
         if (t.HasStripes)
         {
             float low = Floor + 0.12f, high = foot - 0.26f;
-            void Band(float z, float wide, Rgba color) => shell.OnSide(m.Body, Outline.Of((z, low), (z + wide, low), (z + wide + 0.32f, high), (z + 0.32f, high)), 0.004f, 0, color);
+            void Band(float z, float wide, Rgba color) => shell.OnSide(m.Stripes, Outline.Of((z, low), (z + wide, low), (z + wide + 0.32f, high), (z + 0.32f, high)), 0.004f, 0, color);
             var from = t.CabLength > 1.9f ? t.CabBack + 0.2f : doorBack + 0.15f;
             Band(from, 0.19f, t.Trim);
             Band(from + 0.28f, 0.12f, t.Stripe);

@@ -134,7 +134,7 @@ internal sealed class EuropeanCab(Model m, TruckPlan t)
         if (t.HasStripes)
         {
             float low = Floor + 0.06f, high = foot - 0.24f;
-            void Band(float z, float wide, Rgba color) => shell.OnSide(m.Body, Outline.Of((z, low), (z + wide, low), (z + wide + 0.30f, high), (z + 0.30f, high)), 0.004f, 0, color);
+            void Band(float z, float wide, Rgba color) => shell.OnSide(m.Stripes, Outline.Of((z, low), (z + wide, low), (z + wide + 0.30f, high), (z + 0.30f, high)), 0.004f, 0, color);
             Band(doorBack + 0.12f, 0.19f, t.Trim);
             Band(doorBack + 0.40f, 0.12f, t.Stripe);
         }

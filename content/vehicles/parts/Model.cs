@@ -15,18 +15,21 @@ internal enum Lamp { Stop, Marker, Day, Rear, Head, FullBeam, Left, Right }
 /// </summary>
 internal sealed class Model(Grade grade)
 {
-    private readonly MeshBuilder body = New(grade), chassis = New(grade);
+    private readonly MeshBuilder body = New(grade), chassis = New(grade), stripes = New(grade);
     private readonly SortedDictionary<(Lamp Lamp, bool OnBody), MeshBuilder> lamps = [];
     private Matrix4x4 place = Matrix4x4.Identity;
 
     public Grade Grade => grade;
 
-    public int TriangleCount => body.TriangleCount + chassis.TriangleCount + lamps.Values.Sum(g => g.TriangleCount);
+    public int TriangleCount => body.TriangleCount + chassis.TriangleCount + stripes.TriangleCount + lamps.Values.Sum(g => g.TriangleCount);
 
     public MeshBuilder BodyPaint => At(body, 0);
     public MeshBuilder Body => At(body, 1);
     public MeshBuilder ChassisPaint => At(chassis, 0);
     public MeshBuilder Chassis => At(chassis, 1);
+
+    /// <summary>The maker's own, on the doors. They come off for what is stuck on instead.</summary>
+    public MeshBuilder Stripes => At(stripes, 0);
 
     public MeshBuilder Glass(Lamp lamp, bool onBody = false)
     {
@@ -53,6 +56,8 @@ internal sealed class Model(Grade grade)
     public MeshRenderer ShowBody(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Grounded(Show("Body", body, parent, decals, paint, Looks.Own));
 
     public MeshRenderer ShowChassis(SceneObject parent, Material paint, Func<Vector3, Vector3, Vector2>? decals = null) => Grounded(Show("Chassis", chassis, parent, decals, paint, Looks.Own));
+
+    public SceneObject? ShowStripes(SceneObject parent) => stripes.TriangleCount == 0 ? null : Show("Stripes", stripes, parent, null, Looks.Own).Object;
 
     public IEnumerable<(Lamp Lamp, MeshRenderer Renderer)> ShowLamps(SceneObject parent, bool onBody = false) =>
         [.. lamps.Where(l => l.Key.OnBody == onBody).Select(l => (l.Key.Lamp, Show($"{l.Key.Lamp} lamps", l.Value, parent, null, Looks.Own)))];

@@ -107,12 +107,22 @@ internal static class Solids
     /// <summary>A bent pipe through points.</summary>
     public static void Pipe(this MeshBuilder b, float radius, int sides, Rgba color, params Vector3[] points)
     {
+        var u = Vector3.Zero;
         var rings = points.Select((p, i) =>
         {
-            var along = Num.Normalize((i + 1 < points.Length ? Vector3.Normalize(points[i + 1] - p) : default) + (i > 0 ? Vector3.Normalize(p - points[i - 1]) : default));
-            var u = Num.Normalize(Vector3.Cross(along, MathF.Abs(along.X) > 0.9f ? Vector3.UnitY : Vector3.UnitX));
+            var (from, to) = (i > 0 ? Vector3.Normalize(p - points[i - 1]) : default, i + 1 < points.Length ? Vector3.Normalize(points[i + 1] - p) : default);
+            var along = Num.Normalize(from + to);
+            // Each ring is turned like the one before, else the pipe is wrung between them.
+            if (i == 0) u = MathF.Abs(along.X) > 0.9f ? Vector3.UnitY : Vector3.UnitX;
+            u = Num.Normalize(u - along * Vector3.Dot(u, along));
             var v = Vector3.Cross(along, u);
-            return Enumerable.Range(0, sides).Select(k => p + radius * (u * MathF.Cos(k * MathF.Tau / sides) + v * MathF.Sin(k * MathF.Tau / sides))).ToArray();
+            // In a bend the cut is longer than the pipe is thick.
+            var (bend, longer) = (Num.Normalize(to - from), i == 0 || i + 1 == points.Length ? 0 : 1 / MathF.Max(0.5f, Vector3.Dot(along, to)) - 1);
+            return Enumerable.Range(0, sides).Select(k =>
+            {
+                var spoke = radius * (u * MathF.Cos(k * MathF.Tau / sides) + v * MathF.Sin(k * MathF.Tau / sides));
+                return p + spoke + bend * (Vector3.Dot(spoke, bend) * longer);
+            }).ToArray();
         }).ToArray();
         for (var i = 1; i < rings.Length; i++)
             for (var k = 0; k < sides; k++)

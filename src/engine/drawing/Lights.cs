@@ -11,6 +11,9 @@ public sealed class Sun : Component
     /// <summary>0..1.</summary>
     public float ShadowStrength = 1;
 
+    /// <summary>Metres around the camera whose shadows are sharp: the fewer, the sharper.</summary>
+    public float FineShadows = 64;
+
     /// <summary>The last one enabled.</summary>
     public static Sun? Current { get; private set; }
 

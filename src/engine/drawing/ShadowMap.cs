@@ -6,7 +6,7 @@ namespace Haulvane.Engine;
 /// <summary>Depth as the sun sees it, twice side by side in one texture: finely around the camera, coarsely far ahead of it.</summary>
 internal static class ShadowMap
 {
-    private const float NearWidth = 64, FarWidth = 330, Deep = 420, Share = NearWidth / FarWidth;
+    private const float FarWidth = 330, Deep = 420;
     private static uint framebuffer, texture;
     private static int size;
     private static Material? depthOnly;
@@ -16,14 +16,15 @@ internal static class ShadowMap
 
     public static void Draw(FrameValues picture, Vector3 eye, Vector3 forward, int layers)
     {
-        var strength = Sun.Current?.ShadowStrength ?? 1;
+        var (strength, nearWidth) = Sun.Current is { } sun ? (sun.ShadowStrength, sun.FineShadows) : (1, 64);
         Info = default;
         if (Quality.ShadowMapSize == 0 || strength <= 0.02f || picture.Light.Sunlight.LengthSquared() < 1e-5f) return;
         Prepare(Quality.ShadowMapSize);
         var ahead = Num.Normalize(new Vector3(forward.X, 0, forward.Z));
-        picture.ShadowNear = View(picture.Light.Direction, eye + ahead * (NearWidth * 0.40f), NearWidth);
+        picture.ShadowNear = View(picture.Light.Direction, eye + ahead * (nearWidth * 0.40f), nearWidth);
         var far = View(picture.Light.Direction, eye + ahead * (FarWidth * 0.36f), FarWidth);
-        picture.ShadowFar = new Vector4(far.Translation - picture.ShadowNear.Translation * new Vector3(Share, Share, 1), Share);
+        var share = nearWidth / FarWidth;
+        picture.ShadowFar = new Vector4(far.Translation - picture.ShadowNear.Translation * new Vector3(share, share, 1), share);
         Info = new Vector4(0.5f / size, 1f / size, strength, 1);
 
         Target.Use(framebuffer, size * 2, size, false);

@@ -116,6 +116,59 @@ public sealed class PurchaseTests : EmulatorFixture
     }
 
     [Fact]
+    public void Looks_and_upgrades_can_each_be_a_page_alone()
+    {
+        Open(WindowType.STYLING);
+        Improvements.CloseStylingWindow();
+        Improvements.UIImprovementsSocketController!.RemoveListener();
+
+        UIStylingSocketController looksSocket = new();
+        UIStylingController looks = new() { uiStylingWindow = Improvements._uiStylingWindow, uiStylingSocketController = looksSocket };
+        looksSocket.uiStylingController = looks;
+        using (Page(looksSocket, looks))
+        {
+            looks.uiStylingWindow!.SelectCategory(StylingCategoryTemplates.Instance.Templates[0]);
+            var wheels = StylingTemplates.Instance.GetTemplateInCategory((int)StylingType.Wheels, Finch)[1];
+            looks.uiStylingWindow.SelectTemplate(wheels);
+            looks.uiStylingWindow.StylingTemplateBuy();
+            TestRoad.Run(0.2f);
+            Assert.True(PlayerStyling.GetStyling(wheels.id)!.IsActive);
+        }
+        Assert.False(looks.uiStylingWindow!.IsShown);
+
+        UIUpgradeSocketController upgradeSocket = new();
+        UIUpgradeController upgrades = new() { _uiUpgradeWindow = Improvements._uiUpgradeWindow, _uiUpgradeSocketController = upgradeSocket };
+        upgradeSocket._uiUpgradeController = upgrades;
+        using (Page(upgradeSocket, upgrades))
+        {
+            Upgrade(1);
+            Assert.Equal(1, Unit().CurrentImprovementLevel);
+        }
+        Assert.False(upgrades._uiUpgradeWindow!.IsShown);
+
+        static IDisposable Page(Component socket, Component page)
+        {
+            var o = new SceneObject("Page");
+            o.Add(socket);
+            o.Add(page);
+            return R3.Disposable.Create(() => Objects.DestroyNow(o));
+        }
+    }
+
+    [Theory]
+    [InlineData(250, 3, "250")]
+    [InlineData(0, 3, "3")]
+    [InlineData(0, 0, "FREE")]
+    public void A_plain_price_button_shows_the_first_part_of_a_price(int soft, int hard, string shown)
+    {
+        var o = new SceneObject("Price");
+        UIBuyUpgradeBtn button = new() { _iconCurency = new SceneObject("Icon", o.Transform).Add<UiImage>(), _textCurency = new SceneObject("Amount", o.Transform).Add<UiLabel>() };
+        o.Add(button);
+        button.SetPrice(new() { price_soft = new() { amount = soft }, price_hard = new() { amount = hard } });
+        Assert.Equal((shown, soft + hard > 0), (button._textCurency.Text, button._iconCurency.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void The_shop_opens_once_with_the_trailer_that_a_delivery_asks_for_and_then_where_it_was_left()
     {
         ConditionChecker.Register();

@@ -52,6 +52,18 @@ public sealed class StylingTests : IDisposable
     }
 
     [Fact]
+    public void The_makers_stripes_come_off_for_a_vinyl_and_return()
+    {
+        var parts = TestRoad.Enter().vehicleQualityController!;
+        bool HasStripes() => parts.CabineController()!.StylingObjects!._stripes!.ActiveSelf;
+        Assert.True(HasStripes());
+        parts.StylingInstal(new StylingTemplate { item = new() { styling_item_vinil = new() { vinil_name = "Peaks" } } });
+        Assert.False(HasStripes());
+        parts.StylingInstal(new StylingTemplate { item = new() { styling_item_vinil = new() { vinil_name = "null" } } });
+        Assert.True(HasStripes());
+    }
+
+    [Fact]
     public void A_part_that_was_cleared_away_can_be_loaded_again()
     {
         var parts = TestRoad.Enter().vehicleQualityController!;

@@ -13,6 +13,9 @@ public sealed class StylingObjects : Component
     public StylingObjectsRoof _roof = new();
     public StylingObjectsPainting _painting = new();
 
+    /// <summary>The maker's own. Vinyl and skin take their place.</summary>
+    public SceneObject? _stripes;
+
     /// <summary>Takes everything off, then puts these on; of one kind the last wins.</summary>
     public void Install(StylingTemplate[] templates)
     {
@@ -38,9 +41,11 @@ public sealed class StylingObjects : Component
     public void InstallRoof(StylingItemRoof? item) => _roof.InstallTemplate(item);
 
     // Decals and paint must not reach the trucks that share the model's material.
-    public void InstallVinil(StylingItemVinil? item) { _painting.GetMaterial(this); _vinil.InstallTemplate(item); }
-    public void InstallSkin(StylingItemSkin? item) { _painting.GetMaterial(this); _skin.InstallTemplate(item); }
+    public void InstallVinil(StylingItemVinil? item) { _painting.GetMaterial(this); _vinil.InstallTemplate(item); ShowStripes(); }
+    public void InstallSkin(StylingItemSkin? item) { _painting.GetMaterial(this); _skin.InstallTemplate(item); ShowStripes(); }
     public void InstallPainting(StylingItemPainting? item) => _painting.InstallTemplate(item, this);
+
+    public void ShowStripes() => _stripes?.SetActive(!_vinil.IsWorn && !_skin.IsWorn);
 
     public void SetActiveRoof(bool isEnable) => _roof.SetActiveRoof(isEnable);
 

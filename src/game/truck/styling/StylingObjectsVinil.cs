@@ -9,6 +9,7 @@ namespace Haulvane.Game.Truck;
 public sealed class StylingObjectsVinil
 {
     public MeshRenderer? _targetObject;
+    [field: NotScene] public bool IsWorn { get; private set; }
     private readonly AssetBundleCache _assetBundleCache = new();
 
     public void InstallTemplate(StylingItemVinil? item)
@@ -17,7 +18,11 @@ public sealed class StylingObjectsVinil
         if (Decal.Load("Prefabs/Styling/Vinyl/", item?.vinil_name, _assetBundleCache) is { } texture) Set(texture, item!.Offset, item.Scale);
     }
 
-    public void Set(Texture? texture, Vector2 offset, Vector2 scale) => Decal.Set(_targetObject, "_VinilTex", texture, offset, scale);
+    public void Set(Texture? texture, Vector2 offset, Vector2 scale)
+    {
+        IsWorn = texture != null;
+        Decal.Set(_targetObject, "_VinilTex", texture, offset, scale);
+    }
 
     public void Clear() { _assetBundleCache.Clear(); Set(null, default, default); }
 }
@@ -26,6 +31,7 @@ public sealed class StylingObjectsVinil
 public sealed class StylingObjectsSkin
 {
     public MeshRenderer? _targetObject;
+    [field: NotScene] public bool IsWorn { get; private set; }
     private readonly AssetBundleCache _assetBundleCache = new();
 
     public void InstallTemplate(StylingItemSkin? item)
@@ -34,7 +40,11 @@ public sealed class StylingObjectsSkin
         if (Decal.Load("Prefabs/Styling/Skin/", item?.skin_name, _assetBundleCache) is { } texture) Set(texture, item!.Offset, item.Scale);
     }
 
-    public void Set(Texture? texture, Vector2 offset, Vector2 scale) => Decal.Set(_targetObject, "_SkinTex", texture, offset, scale);
+    public void Set(Texture? texture, Vector2 offset, Vector2 scale)
+    {
+        IsWorn = texture != null;
+        Decal.Set(_targetObject, "_SkinTex", texture, offset, scale);
+    }
 
     public void Clear() { _assetBundleCache.Clear(); Set(null, default, default); }
 }
