@@ -19,7 +19,9 @@ public static class DesktopDisplaySettings
     public static void Restore()
     {
         given = (Screen.Width, Screen.Height);
-        if (IsSupported && Preferences.Has(ModeKey)) Apply(Preferences.GetInt(ModeKey) == 1);
+        if (!IsSupported) return;
+        if (Preferences.Has(ModeKey)) Apply(Preferences.GetInt(ModeKey) == 1);
+        else if (Screen.DisplayWidth > 0 && (Screen.Width > Screen.DisplayWidth || Screen.Height > Screen.DisplayHeight)) Apply(windowed: true);
     }
 
     /// <summary>At the end of the program. A window that nobody has touched opens next time as on the first day.</summary>
