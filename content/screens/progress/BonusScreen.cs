@@ -58,7 +58,7 @@ internal static class BonusScreen
         };
         return new()
         {
-            Name = "Step", Place = Place.Sized(176, 0), Parts = [new UiImage { Color = Rgba.Clear }, button],
+            Name = "Step", Place = Place.Sized(176, 0) with { Pivot = new(0.5f) }, Parts = [new UiImage { Color = Rgba.Clear }, button],
             Children =
             [
                 new Piece { Name = "Glow", Parts = [glow] }, new Piece { Name = "Card", Plate = "card" },

@@ -52,16 +52,18 @@ public abstract class UIDailyGiftsRewardRoot : Component
     public virtual void ClickTakeGift()
     {
         HoldInput(true);
+        // Bright again, and without the words on another day.
+        _window!.UpdateVisual();
         _animation!.StopAnimation();
         SetAlpha(_imgShine, 1);
         AudioSoundsController.Instance.PlayVictory();
         var card = _card!.Transform;
         Tweens.Sequence().Insert(0, Tweens.Scale(card, new Vector3(Grown), 0.75f)).Insert(0.75f, Tweens.Scale(card, Vector3.One, 0.5f))
-            .Insert(0.25f, Tweens.ShakeRotation(card, 0.75f, new Vector3(0, 0, 25), 15, 45)).Unscaled().BindTo(this).OnComplete(_window!.ClickTakeGift);
+            .Insert(0.25f, Tweens.ShakeRotation(card, 0.75f, new Vector3(0, 0, 25), 15, 45)).Unscaled().BindTo(this).OnComplete(_window.ClickTakeGift);
         Tweens.Delayed(ClosesAfter, () =>
         {
             HoldInput(false);
-            _window!.CloseButton!.Object.SetActive(true);
+            _window.CloseButton!.Object.SetActive(true);
             _window.CloseButton.Click();
         }).Unscaled().BindTo(this);
     }
@@ -169,6 +171,8 @@ public sealed class UIDailyGiftsRewardInfo : UIRewardSlot
         AudioSoundsController.Instance.PlayClick1("daily gifts. info");
         _window!.UpdateVisual();
     }
+
+    protected override void OnFrame() { if (Input.TakePressed(Key.Escape)) ClickOnSlot(); }
 }
 
 /// <summary>A light that breathes.</summary>

@@ -151,4 +151,6 @@ public sealed class UIOfferPopup : UIOfferSlot
         Object.SetActive(false);
         Closed?.Invoke();
     }
+
+    protected override void OnFrame() { if (Input.TakePressed(Key.Escape)) OnClose(); }
 }
