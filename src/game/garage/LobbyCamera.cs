@@ -121,7 +121,7 @@ public sealed class LobbyCamera : Component
     public void OnSwipe(Gesture gesture)
     {
         // Neither a list that is pulled along nor a window on top turns the truck.
-        if (!useRotate || gesture.Over?.GetUpwards<UiScroll>() != null || ActiveWindowType.Value != currentWindow) return;
+        if (!useRotate || gesture.Over?.GetUpwards<UiScroll>() != null || ActiveWindowType.Value != currentWindow || UIWorldSelection.IsOpen) return;
         if (!IsRotate)
         {
             if (_currentRotationPoint == null) return;
@@ -181,8 +181,8 @@ public sealed class LobbyCamera : Component
         _cameraRotation = Tweens.Turn(_camera.Transform, Engine.Turn.ToEuler(to.Rotation), seconds).Unscaled().BindTo(Object);
     }
 
-    /// <summary>Another screen asks for the camera while it hangs on a point, or swings back from one.</summary>
-    private void LeaveRotation()
+    /// <summary>Somebody else asks for the camera while it hangs on a point, or swings back from one.</summary>
+    public void LeaveRotation()
     {
         StopRotation();
         foreach (var point in new[] { _lobbyRotation, _shopRotation, _trailerRotation, _stylingRotation }) point?.StopCameraBase();

@@ -72,6 +72,8 @@ public sealed class LobbyController : Component
             light.Object.SetActive(!isActive);
             light.CustomUpdateInterval();
         }
+        // On a point it would go on looking.
+        if (!isActive) _lobbyCamera!.LeaveRotation();
         _lobbyCamera!.Object.SetActive(isActive);
         if (!ArizonaFreeDriveSmoke.IsEnabled) LobbyMusicObject?.SetActive(isActive);
         GarageActivate?.Invoke(isActive);

@@ -134,6 +134,18 @@ public sealed class LobbyTests : EmulatorFixture
         Assert.False(Eye.IsRotate);
         Assert.True(farthest < 1.2f, $"The camera jumped {farthest} m in a frame.");
 
+        Lobby.SetView(WindowType.LOBBY_MAIN);
+        Watch(2.5f);
+        Lobby.StartDriving();
+        Swipe(60, 3);
+        Assert.False(Eye.IsRotate);
+        Objects.Find<UIWorldSelection>()!.Close();
+        Loop.Step();
+        Swipe(60, 3);
+        Assert.True(Eye.IsRotate);
+        Lobby.SetGarageActive(false);
+        Assert.False(Lens.Object.Active);
+
         void Swipe(float way, int times)
         {
             for (var i = 0; i < times; i++)
