@@ -136,12 +136,13 @@ internal sealed partial class BuildingShapes
 
     private static void Ivy(MeshBuilder b, Wall wall, float height, int seed)
     {
-        b.Part((int)Surface.Solid);
-        for (var i = 0; i < 14; i++)
+        // Broad at its foot, thin towards the eaves.
+        for (var i = 0; i < 9; i++)
         {
-            var (x, y) = (0.2f + 2.2f * Noise.Chance(seed, i, 75), height * Noise.Chance(seed, i, 76) * 0.9f);
-            wall.Block(b, x, y, 0.7f, 0.6f, 0, 0.1f + 0.1f * Noise.Chance(seed, i, 77), Rgba.Hex("5C7A3C") * (0.85f + 0.3f * Noise.Chance(seed, i, 78)));
+            var up = i / 9f;
+            PlantShapes.Ivy(b.Part((int)Surface.Leaves), wall, 0.7f + (1.9f - 1.3f * up) * Noise.Chance(seed, i, 75), height * 0.88f * up + 0.3f, 0.9f - 0.4f * up, seed + i);
         }
+        b.Part((int)Surface.Solid);
     }
 
     /// <summary>A farm of those who once were lords: its round tower holds the pigeons.</summary>

@@ -72,7 +72,6 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
 
     private static Rgba Farmed(in Field field, Rgba meadow)
     {
-        if (field.Edge < 1.6f) return edgeGrass;
         var (light, dark, width) = field.Crop switch
         {
             Crop.Hay => (hay, hayDark, 7f),
@@ -84,7 +83,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
             Crop.Rows => (leaf, leafDark, 5f),
             _ => (meadow, meadow * 0.95f, 20f),
         };
-        return Rgba.Lerp(light, dark, Noise.Step(-0.25f, 0.25f, MathF.Sin(field.Across * MathF.Tau / width)));
+        return Rgba.Lerp(edgeGrass, Rgba.Lerp(light, dark, Noise.Step(-0.25f, 0.25f, MathF.Sin(field.Across * MathF.Tau / width))), Noise.Step(0.9f, 2.5f, field.Edge));
     }
 
     private static Rgba Desert(Vector2 p, float height, float steep)

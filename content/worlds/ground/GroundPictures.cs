@@ -37,11 +37,14 @@ internal sealed class GroundPictures(GroundPaint paint, Relief relief)
         for (var y = 0; y < size; y++)
             for (var x = 0; x < size; x++)
             {
-                var p = new Vector2(cellX + (x + 0.5f) / size, cellZ + 1 - (y + 0.5f) / size) * Terrain.CellSize + new Vector2(Terrain.Origin);
+                var p = new Vector2(cellX + Share(x, size), cellZ + 1 - Share(y, size)) * Terrain.CellSize + new Vector2(Terrain.Origin);
                 BitConverter.TryWriteBytes(pixels.AsSpan((y * size + x) * 4), (paint.At(p) with { A = 1 }).Pack());
             }
         return pixels;
     }
+
+    /// <summary>The outermost pixels show the very border, as the neighbour's do, or a seam would run through every field.</summary>
+    private static float Share(int pixel, int size) => pixel == 0 ? 0 : pixel == size - 1 ? 1 : (pixel + 0.5f) / size;
 
     private static byte[] Halved(byte[] pixels, int size)
     {
@@ -49,9 +52,13 @@ internal sealed class GroundPictures(GroundPaint paint, Relief relief)
         for (var y = 0; y < size / 2; y++)
             for (var i = 0; i < size * 2; i++)
             {
-                var at = y * 2 * size * 4 + i / 4 * 8 + i % 4;
-                half[y * size * 2 + i] = (byte)((pixels[at] + pixels[at + 4] + pixels[at + size * 4] + pixels[at + size * 4 + 4] + 2) / 4);
+                var ((left, right), (above, below)) = (Pair(i / 4, size), Pair(y, size));
+                int At(int column, int row) => pixels[(row * size + column) * 4 + i % 4];
+                half[y * size * 2 + i] = (byte)((At(left, above) + At(right, above) + At(left, below) + At(right, below) + 2) / 4);
             }
         return half;
     }
+
+    /// <summary>The two pixels that become one; at the border the outer one alone.</summary>
+    private static (int, int) Pair(int half, int size) => half == 0 ? (0, 0) : half == size / 2 - 1 ? (size - 1, size - 1) : (half * 2, half * 2 + 1);
 }

@@ -170,7 +170,7 @@ internal static class PlantShapes
     }
 
     /// <summary>An uneven ball of twenty faces, shaded as a part of the whole crown: dark below and towards the stem.</summary>
-    private static void Blob(MeshBuilder near, Vector3 middle, Vector3 size, Rgba color, int seed, Vector3 crown, Vector3 crownSize)
+    private static void Blob(MeshBuilder near, Vector3 middle, Vector3 size, Rgba color, int seed, Vector3 crown, Vector3 crownSize, float wind = 0.65f)
     {
         Span<int> at = stackalloc int[12];
         for (var i = 0; i < 12; i++)
@@ -179,9 +179,17 @@ internal static class PlantShapes
             var p = middle + d * size * (0.84f + 0.32f * Noise.Chance(seed, i, 58));
             var from = (p - crown) / crownSize;
             var light = 0.62f + 0.26f * Math.Clamp(from.Y + 0.5f, 0, 1.4f) + 0.22f * MathF.Min(1, from.Length());
-            at[i] = near.Vertex(p, from / crownSize + d * 0.35f / size, Wind(color * light, 0.65f));
+            at[i] = near.Vertex(p, from / crownSize + d * 0.35f / size, Wind(color * light, wind));
         }
         for (var i = 0; i < faces.Length; i += 3) near.Triangle(at[faces[i]], at[faces[i + 1]], at[faces[i + 2]]);
+    }
+
+    /// <summary>A cushion of leaves that clings to a wall.</summary>
+    public static void Ivy(MeshBuilder near, Wall wall, float x, float y, float size, int seed)
+    {
+        var flat = new Vector3(0.16f);
+        var wide = Vector3.Abs(wall.Right) * size + Vector3.UnitY * (size * 1.1f);
+        Blob(near, wall.At(x, y), Vector3.Max(wide, flat), Pick(scrub, seed), seed, wall.At(x, y - size), Vector3.Max(wide, flat) * 2, 0);
     }
 
     private static void Boulder(MeshBuilder near, MeshBuilder far, Rgba paint, int seed)

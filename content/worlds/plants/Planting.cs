@@ -38,6 +38,7 @@ internal sealed class Planting
         var planting = new Planting(world, new Vector2(cellX, cellZ) * Terrain.CellSize + new Vector2(Terrain.Origin));
         planting.Avenues();
         planting.Verges();
+        planting.Copses();
         planting.Orchards();
         planting.Wild();
         return planting.planted;
@@ -133,6 +134,28 @@ internal sealed class Planting
                     var spot = line.At(along + step * Noise.Chance(seed, 2, 93));
                     var p = spot.Beside(hand * (spot.HalfWidth + 4.2f + far * MathF.Pow(Noise.Chance(seed, 3, 93), 2)));
                     Plant(Noise.Chance(seed, 4, 93) < 0.9f ? Content.Plant.Sage : Content.Plant.PricklyPear, new(p.X, p.Z), seed & 0xffffff);
+                }
+    }
+
+    /// <summary>Small groups of trees along alpine roads, on meadows only: between them one sees far.</summary>
+    private void Copses()
+    {
+        if (world.Land.Country != Country.Alpine) return;
+        const float step = 62;
+        foreach (var line in world.Roads.Lines)
+            for (var along = WorldPlan.StreetLength + 60; along < line.Length - WorldPlan.StreetLength - 60; along += step)
+                for (var hand = -1; hand <= 1; hand += 2)
+                {
+                    var seed = (int)(along * 4 + line.Length * 7) * 2 + hand;
+                    if (Noise.Chance(seed, 1, 94) < 0.5f) continue;
+                    var spot = line.At(along + step * Noise.Chance(seed, 2, 94));
+                    var middle = spot.Beside(hand * (spot.HalfWidth + 12 + 12 * Noise.Chance(seed, 3, 94)));
+                    var trees = 2 + (int)(5 * Noise.Chance(seed, 4, 94));
+                    for (var i = 0; i < trees; i++)
+                    {
+                        var p = new Vector2(middle.X, middle.Z) + WorldPlan.Forward(360 * Noise.Chance(seed, i, 95)) * (8 * Noise.Chance(seed, i, 96));
+                        if (world.Landscape.FieldAt(p).Crop is Crop.None or Crop.Pasture or Crop.Hay) Plant(Pick(i > 1 ? world.Style.LowWoods : world.Style.HighWoods, seed + i * 7), p, (seed + i) & 0xffffff);
+                    }
                 }
     }
 

@@ -8,7 +8,7 @@ internal readonly record struct RoadSection(float Along, RoadSpot Spot, RoadSide
 /// <summary>Cuts a road into short strips: shorter in bends, with a cut wherever its sides change.</summary>
 internal static class RoadSections
 {
-    private const float Longest = 12, Blend = 1.5f;
+    private const float Longest = 12, Blend = 1.5f, Off = 0.04f;
 
     /// <summary>Roads reach that far into their crossings: no wheel finds a seam between them.</summary>
     private const float Overlap = 0.04f;
@@ -40,7 +40,9 @@ internal static class RoadSections
             if (i + 1 == list.Length) break;
             for (var along = list[i]; ;)
             {
-                along += Math.Clamp(0.24f / MathF.Max(0.001f, MathF.Max(MathF.Abs(line.Curvature(along)), MathF.Abs(line.Curvature(along + 6)))), 3, Longest);
+                // No strip leaves the bend by more than a few centimetres: the painted edges show every corner.
+                var bend = MathF.Max(0.001f, MathF.Max(MathF.Abs(line.Curvature(along)), MathF.Abs(line.Curvature(along + 6))));
+                along += Math.Clamp(MathF.Sqrt(8 * Off / bend), 2.5f, Longest);
                 if (along > list[i + 1] - 1.5f) break;
                 sections.Add(Cut(world, line, along));
             }

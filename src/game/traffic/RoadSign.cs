@@ -8,7 +8,7 @@ namespace Haulvane.Game.Traffic;
 public sealed class RoadSign : Component
 {
     private const int NoSymbol = 1;
-    private const float Wide = 2.3f, WideBesideSymbol = 1.65f;
+    private const float Wide = 2.1f, WideBesideSymbol = 1.5f;
 
     /// <summary>Its place in the world when it was made, as text.</summary>
     public string _id = "";

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Haulvane.Content;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
@@ -7,16 +8,19 @@ using Haulvane.Game.Tests;
 using Haulvane.Game.Truck;
 using Haulvane.Game.World;
 using Haulvane.Playthrough.Driver;
+using Haulvane.Playthrough.Stages;
 
 namespace Haulvane.Playthrough.Road;
 
-/// <summary>Puts the real truck at places of the first world, lets it drive a little, and takes a picture of each.</summary>
+/// <summary>Puts the real truck at places of a world, lets it drive a little, and takes a picture of each.</summary>
 public static class Spots
 {
-    /// <param name="args">x,z,heading and, if wanted, seconds of full throttle, for each place; "rain", "cab" and "night" for all.</param>
+    /// <param name="args">The world, if not the first; x,z,heading and, if wanted, seconds of full throttle, for each place, else a spot on each road; "rain", "cab" and "night" for all.</param>
     public static int Run(string[] args)
     {
-        using var driver = new InputDriver().StartGame();
+        var plan = WorldStages.Plans.FirstOrDefault(plan => args.Contains(plan.Name, StringComparer.OrdinalIgnoreCase)) ?? WorldStages.Plans.First();
+        if (!args.Any(a => a.Contains(','))) args = [.. args, .. OnRoads(WorldStages.Named(plan.Name))];
+        using var driver = new InputDriver().StartGame(world: plan.Name);
         Journey.WaitForTruck(driver);
         if (args.Contains("rain"))
         {
@@ -40,8 +44,15 @@ public static class Spots
             driver.Run(1.5f);
             if (numbers.Length > 3) driver.Hold(numbers[3], Key.W);
             Console.WriteLine($"{arg}: {TestRoad.Truck.SpeedKPH:F0} km/h at {TestRoad.Truck.Transform.Position}, upright {TestRoad.Truck.Transform.Up.Y:F2}");
-            driver.Picture($"spot-{i + 1}");
+            driver.Picture($"spot {plan.Name} {i + 1}");
         }
         return 0;
     }
+
+    private static IEnumerable<string> OnRoads(World world) =>
+        from line in world.Roads.Lines
+        where line.Road.Kind != RoadKind.Town
+        let spot = line.At(line.Length * 0.35f)
+        let place = spot.Beside(spot.HalfWidth / 2)
+        select FormattableString.Invariant($"{place.X:F0},{place.Z:F0},{MathF.Atan2(spot.Forward.X, spot.Forward.Y) * 180 / MathF.PI:F0},3");
 }

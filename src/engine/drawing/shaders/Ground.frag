@@ -8,7 +8,7 @@ void surface(inout Surface s)
     // Height counts too, or the grain would run down steep slopes in streaks.
     vec2 at = place.xz + place.y * vec2(0.9, 0.7);
     // Each channel of the noise is of another size: two looks give blades, tufts, patches and whole meadows.
-    vec4 close = texture(noise, at * 0.21, -1.0);
+    vec4 close = texture(noise, at * 0.21, -1.4);
     vec4 wide = texture(noise, at * 0.0071 + 0.3);
     float blades = close.b * 0.55 + close.r * 0.45;
     // Only what grows has blades and turns yellow in places.
@@ -18,7 +18,7 @@ void surface(inout Surface s)
     // Close by: the edges of blades and grains, small stones on bare ground, and the layers of steep rock.
     float steep = step(0.30, 1.0 - s.normal.y);
     vec2 level = vec2(-s.normal.z, s.normal.x) / max(length(s.normal.xz), 0.01);
-    vec4 fine = texture(noise, mix(at * 0.93, vec2(dot(place.xz, level) * 0.05, place.y * 0.21), steep), -0.8);
+    vec4 fine = texture(noise, mix(at * 0.93, vec2(dot(place.xz, level) * 0.05, place.y * 0.21), steep), -1.2);
     // Paving is grey, and smooth.
     float loose = max(green, smoothstep(0.07, 0.20, s.color.r - s.color.b));
     s.color *= mix(1.0 + (0.15 + 0.45 * loose) * (mix(fine.r, fine.b, green) - 0.5), 0.55 + 0.50 * fine.r + 0.40 * fine.g, steep);

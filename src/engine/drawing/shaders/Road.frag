@@ -22,7 +22,7 @@ float dashes(float along, float length, float period, float pixel)
 
 void surface(inout Surface s)
 {
-    vec4 close = texture(noise, texCoord * 0.47, -1.0);
+    vec4 close = texture(noise, texCoord * 0.47, -1.4);
     vec4 wide = texture(noise, texCoord * vec2(0.031, 0.011) + 0.4);
     float grain = close.b * 0.4 + close.r * 0.6, stones = close.g, age = wide.g;
     vec3 asphalt = vec3(0.080, 0.079, 0.082) * (0.50 + 0.62 * grain + 0.18 * stones + 0.20 * wide.r + 0.28 * age);
