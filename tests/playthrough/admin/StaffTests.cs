@@ -185,7 +185,13 @@ public sealed class StaffTests : IDisposable
         panel.Press("Trailer, here alone", "Kind");
         driver.Run(0.2f);
         driver.Picture("staff 2 trailers");
+        // The list closes first, then the panel; the road below goes on.
         driver.Press(Key.Escape);
+        driver.Run(0.1f);
+        Assert.True(UIAdminWindow.IsOpen);
+        driver.Press(Key.Escape);
+        driver.Run(0.1f);
+        Assert.Equal((false, CurrentWindow.WindowType.ROAD), (UIAdminWindow.IsOpen, CurrentWindow.ActiveWindowType.Value));
         panel.Check();
     }
 

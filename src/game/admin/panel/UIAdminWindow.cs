@@ -69,6 +69,11 @@ public sealed class UIAdminWindow : UIWindow
         _currentWindow?.Hide();
     }
 
+    /// <summary>It lies on top: Escape is its own before that of the windows below, and after that of its fields.</summary>
+    protected override int Order => -100;
+
+    protected override void OnFrame() { if (Input.TakePressed(Key.Escape)) Hide(); }
+
     protected override void OnEnable() => open = this;
 
     protected override void OnDisable() => open = null;
