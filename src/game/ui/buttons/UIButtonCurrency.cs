@@ -18,7 +18,9 @@ public class UIButtonCurrency : UIButtonVisualExtension
     public bool _isUseSound = true;
     internal const float DoublePressSeconds = 0.4f;
     private Rgba _defaultColor = Rgba.White, _pressedColor = Rgba.White;
+    private const int DoublePressFrames = 3;
     [NotScene] private double _pressedAt = double.MinValue;
+    [NotScene] private long _pressedFrame = -DoublePressFrames;
 
     public void Set(Price price, string text)
     {
@@ -41,8 +43,9 @@ public class UIButtonCurrency : UIButtonVisualExtension
     /// <summary>The second half of a double click: the button may offer the next thing by now, which nobody wanted to buy with it.</summary>
     public bool IsDoublePress()
     {
-        var isDouble = Time.UnscaledNow - _pressedAt < DoublePressSeconds;
-        _pressedAt = Time.UnscaledNow;
+        // A frame that takes long tears both halves apart.
+        var isDouble = Time.UnscaledNow - _pressedAt < DoublePressSeconds || Time.FrameCount - _pressedFrame < DoublePressFrames;
+        (_pressedAt, _pressedFrame) = (Time.UnscaledNow, Time.FrameCount);
         return isDouble;
     }
 
