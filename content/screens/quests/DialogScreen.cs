@@ -39,6 +39,8 @@ internal static class DialogScreen
         var (skipGroup, radioGroup) = (skip.Object.Get<UiGroup>()!, radio.Object.Get<UiGroup>()!);
         UiGroup closeGroup = close.Object.Get<UiGroup>()!, routeGroup = route.Object.Get<UiGroup>()!;
         skipGroup.Opacity = radioGroup.Opacity = closeGroup.Opacity = routeGroup.Opacity = 0;
+        // The film alone fades its keys.
+        foreach (var key in new[] { skip, close, route }) key.Get<ButtonLook>().Group = null;
 
         var grainAlpha = grain.Object.Add<UIDialogsGrainAlpha>();
         var film = new UIDialogsAnimation

@@ -141,7 +141,9 @@ public sealed class DeliveryTests
         driver.Click("Sign window/Keys/Travel");
         driver.Run(0.5f);
         driver.Picture("map 2 the delivery would be lost");
-        driver.Click("Leave delivery/Stay");
+        driver.Press(Key.Escape);
+        driver.Run(0.3f);
+        Assert.Null(driver.Find("Leave delivery"));
         driver.Click("Sign window/Keys/Route");
         driver.Run(0.5f);
         Assert.NotNull(QuestNavigation.WorldPointTarget);

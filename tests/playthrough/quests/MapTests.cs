@@ -108,8 +108,9 @@ public sealed class MapTests
         var station = RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 1, resource_id: 3 });
         Objects.Find<QuestNavigation>()!.SetWorldPointTarget(station);
         driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 10, "the way", 20);
-        // By road to the very end, and only the last steps across the yard.
+        // From the truck out to the road, by road to the very end, and only the last steps across the yard.
         var way = Objects.Find<QuestNavigation>()!.PathWaypoints;
+        Assert.True(Vector3.Distance(way[0].Position, TestRoad.Truck.Transform.Position) < 5);
         Assert.Equal(station.PointPosition(), way[^1].Position);
         Assert.True(Vector3.Distance(way[^2].Position, way[^1].Position) < 40);
         Platform.Quit();

@@ -12,7 +12,7 @@ internal static class MapNames
     /// <param name="names">On their places, the more important first.</param>
     public static void StepAside(IEnumerable<UINodeMarker> names, IEnumerable<UIMapMarker> signs)
     {
-        var taken = signs.Where(s => s.Object.Active).Select(s => BoxOf(s.RectTransform.Anchored, s.RectTransform.Size)).ToList();
+        var taken = signs.Where(s => s.Object.Active).Select(s => BoxOf(s.RectTransform.Anchored, s.RectTransform.SizeDelta)).ToList();
         foreach (var name in names)
         {
             if (!name.IsSeen) continue;

@@ -139,11 +139,11 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     /// <summary>It is tried again as soon as the truck has moved on.</summary>
     void IObserver<PathInfo>.OnError(Exception error) => WatchDeviation();
 
-    /// <summary>From where the road ends it is a straight line.</summary>
+    /// <summary>Out to the road, and from where it ends, it is a straight line.</summary>
     void IObserver<PathInfo>.OnCompleted()
     {
         var way = Nav.Pathfinder.GetWaypointsFromShortestPath();
-        if (way.Length > 0) Follow([.. way, End(FinishPoint)], false);
+        if (way.Length > 0) Follow([End(GetPlayerPos()), .. way, End(FinishPoint)], false);
         else if (IsDistanceShortEnougn(GetPlayerPos(), FinishPoint)) SetShortPath(GetPlayerPos());
         else Follow([], false);
     }

@@ -46,11 +46,11 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
         else if (!GameHooks.IsGarageActive()) ClickPause();
     }
 
-    /// <summary>Pages of one screen share the key beside them.</summary>
+    /// <summary>Pages of one screen share the key beside them; of several keys the one drawn last belongs to what lies on top.</summary>
     private static UiButton? WayBack(Transform screen)
     {
         while (screen.Object.Get<UiCanvas>() == null && screen.Parent != null) screen = screen.Parent;
-        return screen.Object.AllInChildren<UiButton>().FirstOrDefault(b => b.Object.Name is "Close" or "Back" or "End turning" && b.IsInteractive);
+        return screen.Object.AllInChildren<UiButton>().LastOrDefault(b => b.Object.Name is "Close" or "Back" or "Stay" or "Skip" or "End turning" && b.IsInteractive);
     }
 
     public void HoldGas()
