@@ -15,7 +15,7 @@ namespace Haulvane.Game.Progression;
 /// <summary>Notices a truck that is stuck, lets the tow's key pulse on the road, and puts the truck back onto the nearest road.</summary>
 public sealed class UIEvacuatorController : Component
 {
-    private const float FADE_DURATION = 1, SeriesSeconds = 1, PedalMeant = 0.1f, StandingKPH = 2, StuckSeconds = 3;
+    private const float FADE_DURATION = 1, SeriesSeconds = 1, PedalMeant = 0.1f, Rocking = 1, StuckSeconds = 3;
 
     /// <summary>So many points of the road are tried when something stands at the nearest one.</summary>
     private const int Tries = 60;
@@ -35,6 +35,7 @@ public sealed class UIEvacuatorController : Component
     private readonly SerialDisposable hits = new();
     private readonly Sounding water = new();
     private float CRITICAL_SPEED = 15, CRITICAL_COUNT = 20, _imgEvacuationFade, stuckFor;
+    private Vector3 stuckAt;
     private double _lastCollisionTime = double.MinValue;
     private int _collisionCount;
     private bool _evacuationIsTweener;
@@ -126,7 +127,10 @@ public sealed class UIEvacuatorController : Component
     protected override void OnFrame()
     {
         if (Truck is not { Active: true } truck || GameHooks.IsGarageActive()) return;
-        stuckFor = IsStuck(truck) || water.At(truck.Transform.Position) > Sounding.Wet ? stuckFor + Time.Delta : 0;
+        var place = truck.Transform.Position;
+        var moves = Vector3.DistanceSquared(place, stuckAt) > Rocking * Rocking;
+        if (moves) stuckAt = place;
+        stuckFor = !moves && Struggles(truck) || water.At(place) > Sounding.Wet ? stuckFor + Time.Delta : 0;
         var isRammed = truck.SpeedKPH < CRITICAL_SPEED && MathF.Abs(truck.input.Vertical) > PedalMeant && CRITICAL_COUNT > 0 && CRITICAL_COUNT < _collisionCount;
         if (isRammed || stuckFor > StuckSeconds) EvacuationBtnFadeStart();
         else if (truck.SpeedKPH > CRITICAL_SPEED)
@@ -150,9 +154,9 @@ public sealed class UIEvacuatorController : Component
             button.Repaint();
         }, endValue, duration).Loops(loops, LoopKind.BackAndForth).BindTo(button);
 
-    /// <summary>The foot is down and nothing moves, or the wheels hang in the air.</summary>
-    private static bool IsStuck(VehicleController truck) =>
-        truck.SpeedKPH < StandingKPH && (truck.transmission.Throttle > PedalMeant && truck.engine is { IsRunning: true, IsStarting: false } || !truck.IsGrounded());
+    /// <summary>The foot is down, or the wheels hang in the air. Who gets nowhere meanwhile is stuck, even if the truck rocks.</summary>
+    private static bool Struggles(VehicleController truck) =>
+        truck.transmission.Throttle > PedalMeant && truck.engine is { IsRunning: true, IsStarting: false } || !truck.IsGrounded();
 
     private void Watch(VehicleController? truck)
     {
