@@ -196,10 +196,10 @@ internal sealed partial class BuildingShapes
         var turned = seed % 2 == 0;
         for (var i = 0; i < sky.Length; i++) near.Box(new(0, low + (i + 0.5f) * band, 0), new(wide, band, 0.16f), sky[turned ? i : sky.Length - 1 - i]);
         near.Box(new(0, low + sky.Length * band / 2, -0.12f), new(wide, sky.Length * band, 0.06f), Rgba.Hex("8A6A4E"));
-        near.Cylinder(new(-2.6f, low + 2.3f, 0.07f), new(-2.6f, low + 2.3f, 0.1f), 1.35f, 1.35f, 18, Rgba.Hex("F3D27A"));
+        near.Cylinder(new(-3.3f, low + 2.3f, 0.07f), new(-3.3f, low + 2.3f, 0.1f), 1.15f, 1.15f, 18, Rgba.Hex("F3D27A"));
         near.Box(new(0, low - 0.12f, 0.1f), new(wide + 0.3f, 0.2f, 0.5f), Rgba.Hex("5E4530"));
         far.Box(new(0, low + 2.2f, 0), new(wide, 4.5f, 0.2f), sky[3]);
-        NeonLetters.Write(near, words[seed % words.Length], new(0.9f, low + 2.3f, 0.16f), 1.5f, Rgba.Hex("FFF6E0"));
+        NeonLetters.Write(near, words[seed % words.Length], new(1.2f, low + 2.3f, 0.16f), 1.35f, Rgba.Hex("FFF6E0"));
         near.Part((int)Surface.Solid);
     }
 

@@ -2,7 +2,7 @@
 void surface(inout Surface s)
 {
     // Height counts too, or the patterns would run down steep slopes in streaks.
-    vec2 at = place.xz + place.y * vec2(0.9, 0.7);
+    vec2 at = place.xz + place.y * vec2(1.9, 1.4);
     vec4 wide = texture(noise, at * 0.0013 + 0.3), close = texture(noise, at * 0.0053, -1.0);
     float steep = 1.0 - s.normal.y;
     vec3 edges = vec3(wide.g + 1.6 * close.r - 1.3, 0.0, wide.r + 1.6 * close.g - 1.3);
