@@ -13,7 +13,7 @@ internal static class LogScreens
     public static SceneObject Catcher()
     {
         var send = new Button(Words.Capitals("log.sender.send")) { Name = "Send", Kind = ButtonKind.Main, Place = Place.Hung(Edge.Bottom, -122, 24, 228, 64) };
-        var cancel = new Button(Words.Capitals("label.close")) { Name = "Cancel", Place = Place.Hung(Edge.Bottom, 122, 24, 228, 64) };
+        var cancel = new Button(Words.Capitals("label.close")) { Name = "Close", Place = Place.Hung(Edge.Bottom, 122, 24, 228, 64) };
         var question = new Piece
         {
             Name = "Question",
@@ -25,7 +25,7 @@ internal static class LogScreens
             ],
         };
         var window = new UILogSendQuestion();
-        var (frame, progress) = (Frame(question), Progress());
+        var (frame, progress) = (Frame("Log question", question), Progress());
         var canvas = Build("UILogCatcher", frame, progress, window);
         (window._panelQuestion, window._panelSend) = (question.Object, progress.Object);
         send.Get<UiButton>().Wired.To(window.ClickSend);
@@ -38,14 +38,14 @@ internal static class LogScreens
     public static SceneObject SyncError()
     {
         var window = new UILogSender();
-        var canvas = Build("UISyncError", Frame(), Progress(), window);
+        var canvas = Build("UISyncError", Frame("Log report"), Progress(), window);
         var error = new UISyncError { UILogSender = window };
         window._btnClose!.Wired.To(error.ClickClose);
         canvas.Add(error);
         return canvas;
     }
 
-    private static Piece Frame(params Piece[] children) => new() { Name = "Log", Place = Place.Hung(Edge.Center, 0, 0, 560, 280), Plate = "window", IsHidden = true, Children = children };
+    private static Piece Frame(string name, params Piece[] children) => new() { Name = name, Place = Place.Hung(Edge.Center, 0, 0, 560, 280), Plate = "window", IsHidden = true, Children = children };
 
     private static Piece Progress() => new()
     {

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Progression;
@@ -37,6 +38,13 @@ public static class Samples
 
     [Sample("Bank")]
     private static void Bank() => UIHooks.OpenBank!(CurrencyType.Hard);
+
+    [Sample("Log question")]
+    private static void LogQuestion() => UIHooks.SendLog!("alarm_");
+
+    /// <summary>Without a server it says that nothing was sent.</summary>
+    [Sample("Log report")]
+    private static void LogReport() => UISyncError.Instance.SendLog("");
 
     [Sample("Inventory")]
     private static void Supplies() => UIHooks.ShowInventory!(1);
