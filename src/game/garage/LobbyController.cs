@@ -218,8 +218,7 @@ public sealed class LobbyController : Component
         // Declined: the player stays.
         _leavingGarage = false;
         GameTime.SetTimeSpan(noon);
-        AudioSoundsController.Instance.PlayError();
-        UISystemMessage.instance.ShowText(Localization.GetText("travel.refused"));
+        TravelRequest.SayRefused();
     }
 
     private IEnumerator EnterRoad()

@@ -6,26 +6,18 @@ using Haulvane.Game.Net;
 using Haulvane.Game.UI;
 using Haulvane.Game.World;
 using Haulvane.Protocol;
-using R3;
-using MessageId = Haulvane.Protocol.SM_SYSTEM_MESSAGE_DATA.Types.MessageId;
 
 namespace Haulvane.Game.Garage;
 
 /// <summary>Takes the player to one of his garages, also in another world: asks, pays, and loads the garage's world anew.</summary>
 public sealed class UIConfirmationToLobbyController : Component
 {
-    /// <summary>Seconds after which an unanswered request counts as refused.</summary>
-    private const float Patience = 5;
-
     public UIConfirmationToLobbyWindow? _uiConfirmationToLobbyWindow;
     public GarageTeleportSocketController? _garageTeleportSocketController;
 
-    private readonly SerialDisposable asked = new();
+    public TravelRequest Request { get; } = new();
 
     public UIConfirmationToLobbyWindow Window => _uiConfirmationToLobbyWindow!;
-
-    /// <summary>The server has not answered yet: a second request would pay twice.</summary>
-    public bool IsAsked => asked.Disposable != null;
 
     public void ShowConfirmationToLobby(GaragePointTemplate garage)
     {
@@ -40,27 +32,12 @@ public sealed class UIConfirmationToLobbyController : Component
         Window.TeleportToLobby();
     }
 
-    public void Ask(GaragePointTemplate garage)
-    {
-        _garageTeleportSocketController!.AddListener();
-        asked.Disposable = Clocks.Unscaled.After(Patience, Refuse);
-        SendServerMessage(new CM_TELEPORT_GARAGE(garage.id));
-    }
-
     public void SendServerMessage(CM_Packet message) => _garageTeleportSocketController!.SendServerMessage(message);
-
-    /// <summary>No travel comes of the request; the player may try again.</summary>
-    public void Refuse()
-    {
-        EndAsking();
-        AudioSoundsController.Instance.PlayError();
-        UISystemMessage.instance.ShowText(Localization.GetText("travel.refused"));
-    }
 
     /// <summary>The travel is paid: it happens, whatever window is open by now.</summary>
     public void LoadLobby(GaragePointTemplate garage)
     {
-        EndAsking();
+        Request.Dispose();
         Objects.Find<MSLoader>()?.Stop();
         WorldTravel.CachePose?.Invoke();
         WorldInfo.SaveTravelPosition();
@@ -79,14 +56,8 @@ public sealed class UIConfirmationToLobbyController : Component
 
     protected override void OnDestroy()
     {
-        asked.Dispose();
+        Request.Dispose();
         if (UIHooks.TravelToGarage == Travel) UIHooks.TravelToGarage = null;
-    }
-
-    private void EndAsking()
-    {
-        asked.Disposable = null;
-        _garageTeleportSocketController!.RemoveListener();
     }
 
     private void Travel(GaragePointTemplate garage, bool asks) { if (asks) ShowConfirmationToLobby(garage); else TeleportToLobby(garage); }
@@ -99,15 +70,8 @@ public sealed class GarageTeleportSocketController : BaseGameSocketController
 
     public override void AddStartListener() => _controllerGame!.PacketHandler.TELEPORT_GARAGE += PacketRecived;
     public override void RemoveStartListener() => _controllerGame!.PacketHandler.TELEPORT_GARAGE -= PacketRecived;
-
-    /// <summary>While a request waits for its answer.</summary>
-    public override void AddListener() => _controllerGame!.PacketHandler.SYSTEM_MESSAGE += PacketRecived;
-    public override void RemoveListener() => _controllerGame!.PacketHandler.SYSTEM_MESSAGE -= PacketRecived;
-
-    private void PacketRecived(SM_SYSTEM_MESSAGE_DATA data)
-    {
-        if (data.MessageId is MessageId.ConditionFailed or MessageId.NotEnoughMoney or MessageId.WrongRequest) _uiConfirmationToLobbyController!.Refuse();
-    }
+    public override void AddListener() { }
+    public override void RemoveListener() { }
 
     private void PacketRecived(SM_GARAGE_TELEPORT_DATA data)
     {
@@ -146,10 +110,11 @@ public sealed class UIConfirmationToLobbyWindow : ManagedShowable
 
     public void TeleportToLobby()
     {
-        if (_uiConfirmationToLobbyController!.IsAsked || !Balance.CanBuy(PurchasePricePolicy.GarageTeleportPrice())) return;
-        if (!WorldTravel.IsBuilt((PatcheType)_targetGarage!.patch_id)) { _uiConfirmationToLobbyController.Refuse(); return; }
+        if (_uiConfirmationToLobbyController!.Request.IsWaiting || !Balance.CanBuy(PurchasePricePolicy.GarageTeleportPrice())) return;
+        if (!WorldTravel.IsBuilt((PatcheType)_targetGarage!.patch_id)) { TravelRequest.SayRefused(); return; }
         if (PurchasePricePolicy.GarageTeleportPrice().GetAmount() > 0) AudioSoundsController.Instance.PlayCoins();
-        _uiConfirmationToLobbyController.Ask(_targetGarage);
+        _uiConfirmationToLobbyController.Request.Begin();
+        _uiConfirmationToLobbyController.SendServerMessage(new CM_TELEPORT_GARAGE(_targetGarage.id));
         TruckAnalytics.Instance.TeleportToLobby();
     }
 

@@ -27,6 +27,7 @@ public sealed class UIMapController : Component
     public UIMapPatchesPanel? PatchesPanel;
 
     /// <summary>What was asked of the server, until it answers; the map may be closed by then.</summary>
+    private readonly TravelRequest travelRequest = new();
     [NotScene] private WorldPointTemplate? travelTarget;
     private string travelTitle = "";
 
@@ -102,9 +103,10 @@ public sealed class UIMapController : Component
 
     public void SendServerMessage(CM_Packet packet) => _uiMapSocketController!.SendServerMessage(packet);
 
-    public void AskForTravel(WorldPointTemplate point, string title)
+    public void AskForTravel(WorldPointTemplate point, string title, Action? refused = null)
     {
         (travelTarget, travelTitle) = (point, title);
+        travelRequest.Begin(refused);
         SendServerMessage(new CM_TELEPORT(point.id, (int)point.GetType()));
     }
 
@@ -113,6 +115,7 @@ public sealed class UIMapController : Component
     {
         if (travelTarget is not { } point || (point.id, (int)point.GetType()) != (id, type)) return;
         travelTarget = null;
+        travelRequest.Dispose();
         TruckAnalytics.Instance.LogEvent("MAP_POINT_TELEPORT", ("point", point.GetType().ToString()), ("point_id", point.id));
         if (WorldInfo.Status.Value == PlayerStatus.ROAD) UIBlackout.instance.SetTeleportObscure(() => TeleportToPoint(point), travelTitle.Length == 0 ? "" : Localization.Join($"{Localization.GetText("teleport.arrival")} {travelTitle}"));
         else TeleportToPoint(point);
@@ -132,6 +135,7 @@ public sealed class UIMapController : Component
 
     protected override void OnDestroy()
     {
+        travelRequest.Dispose();
         if (instance != this) return;
         instance = null;
         UIHooks.OpenMap = null;

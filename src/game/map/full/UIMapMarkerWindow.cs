@@ -149,7 +149,7 @@ public sealed class UIMapMarkerWindow : Component
         {
             AudioSoundsController.Instance.PlayCoins();
             isRequested = true;
-            _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo());
+            _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo(), () => isRequested = false);
             return;
         }
         var isAsked = WorldInfo.Status.Value == PlayerStatus.ROAD && currentMainQuest?.Status != QuestStatusEnum.Started;
