@@ -35,6 +35,8 @@ internal static class WiringRules
         "UIDailyGiftsSpecialReward._lit",
         // Empty unless somebody tries out a new car.
         "SimpleSpawner.TestModels",
+        // The small map's roads are painted, without pictures.
+        "UIMapRoadController.RoadMaterials",
         // Levels are for trailers that one has.
         "UIAdminTrailersUpgrade._btnAdd",
         // Nothing on our screens stands where a drawn wheel would be.
