@@ -15,7 +15,7 @@ namespace Haulvane.Game.Map;
 /// <summary>Opens and closes the large map, and carries the truck to where the server lets it travel.</summary>
 public sealed class UIMapController : Component
 {
-    private const float FocusAtOpening = 0.1f, JournalWidth = 512, SecondsInDark = 1;
+    private const float FocusAtOpening = 0.1f, JournalWidth = 512;
 
     public UIMapMarkersManager? _UIMapMarkersManager;
     public MapMarkersManager? _mapMarkersManager;
@@ -152,7 +152,6 @@ public sealed class UIMapController : Component
         WorldEvents.Teleport(point.TruckPosition(), point.TruckRotation());
         if (_mapWindow!.IsShown) CloseAtGame();
         QuestEvent.StartPointExit(null);
-        Observable.Timer(TimeSpan.FromSeconds(SecondsInDark), Clocks.Unscaled).Subscribe(_ => UIBlackout.instance.RemoveTeleportObscure());
     }
 
     private void Open(float covered)

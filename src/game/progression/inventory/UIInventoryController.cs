@@ -29,7 +29,7 @@ public sealed class UIInventoryController : Component
 
     public void SendServerMessage(CM_Packet message) => UIInventorySocketController!.SendServerMessage(message);
 
-    /// <summary>Behind a curtain the truck gets to the place that the window has chosen.</summary>
+    /// <summary>Behind a curtain the truck gets to the place that the window has chosen. It lifts once there is ground under the truck.</summary>
     public void StartTeleportToSTO()
     {
         _uiInventoryWindow!.Hide();
@@ -41,7 +41,6 @@ public sealed class UIInventoryController : Component
     {
         if (_uiInventoryWindow!.CurrentTeleportPoint is { } point) WorldEvents.Teleport(point.TruckPosition(), point.TruckRotation());
         UIBlackout.instance.SetActive(false);
-        Clocks.Unscaled.After(1, UIBlackout.instance.RemoveTeleportObscure);
     }
 
     protected override void OnWake() => UIInventorySocketController!.Init();

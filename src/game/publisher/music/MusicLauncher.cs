@@ -50,7 +50,7 @@ internal sealed class MusicLauncher
         surface.Enabled = header != null || Scenes.Active.Name != SceneLoader.StartScreen;
         var (isRoad, isHeader) = (IsOnTheRoad(), header is { Object.Active: true });
         // Other windows have keys of their own in that corner, and not all of them are on the stack.
-        rect.Object.SetActive(!CanvasLoading.IsVisible && !UIWorldSelection.IsOpen && !UIAdminWindow.IsOpen && (isRoad || isHeader || CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.OTHER));
+        rect.Object.SetActive(!CanvasLoading.IsVisible && !UIBlackout.IsCurtainDown && !UIWorldSelection.IsOpen && !UIAdminWindow.IsOpen && (isRoad || isHeader || CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.OTHER));
         if (!rect.Object.ActiveSelf) return;
         if (isRoad) PutBesideTow();
         else if (isHeader) Align(header!, new(header!.Rect.Right + Beside, header.Rect.Center.Y), Size);

@@ -10,6 +10,9 @@ public sealed partial class UIBlackout
     /// <summary>Tells the player something once the curtain is up; the toasts hook in here.</summary>
     public static Action<string> ShowMessage { get; set; } = _ => { };
 
+    /// <summary>The truck is being moved where nobody sees it.</summary>
+    public static bool IsCurtainDown => _instance.Exists() && _instance!._isUseObscure;
+
     /// <summary>Lets the curtain down, then does what nobody shall see.</summary>
     public void SetTeleportObscure(Action afterObscure, string message)
     {
