@@ -20,6 +20,9 @@ public sealed class TargetUI : Component
     /// <summary>The upper left corner of the screen, which the pin leaves free: a delivery's status may have three lines.</summary>
     private static readonly Vector2 Minimap = new(288, 320);
 
+    /// <summary>The upper right one with tow truck, music and bonus.</summary>
+    private static readonly Vector2 RoundKeys = new(208, 272);
+
     /// <summary>Along the upper and the lower edge lie the keys.</summary>
     private const float KeysAbove = 92, KeysBelow = 212, Side = 8;
 
@@ -83,6 +86,8 @@ public sealed class TargetUI : Component
         if (Behind(camera, _targetPosition)) place = new(screen.X > size.X / 2 ? 0 : size.X, camera.Transform.Position.Y > _targetPosition.Y ? 0 : size.Y);
         place = Vector2.Clamp(place, half + new Vector2(Side, KeysBelow), size - half - new Vector2(Side, KeysAbove));
         if (place.X < Minimap.X + half.X && place.Y > size.Y - Minimap.Y - half.Y) place.Y = size.Y - Minimap.Y - half.Y;
+        var over = place - (size - RoundKeys - half);
+        if (over is { X: > 0, Y: > 0 }) place -= over.X < over.Y ? new Vector2(over.X, 0) : new Vector2(0, over.Y);
         if (deltaTime < 0) { _markerTransform.Anchored = place; return; }
         if (Vector2.DistanceSquared(_markerTransform.Anchored, place) <= LeastMove * LeastMove) return;
         _tweener?.Kill();
