@@ -48,7 +48,7 @@ public sealed class UIBankSlot : Component
 
     public void OnClick()
     {
-        if (_product is not { } good) return;
+        if (_product is not { } good || _buyBtn!._uiButtonCurrency!.IsDoublePress()) return;
         if (good.price is { price_inapp: not null } or { price_hard: not null }) AudioSoundsController.Instance.PlayBigPurchase(); else AudioSoundsController.Instance.PlayCoins();
         _uiBankWindow!.BuyGoodSend(good);
     }
