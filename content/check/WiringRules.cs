@@ -35,6 +35,8 @@ internal static class WiringRules
         "UIDailyGiftsSpecialReward._lit",
         // Empty unless somebody tries out a new car.
         "SimpleSpawner.TestModels",
+        // A key that fades with its window leaves its opacity to that.
+        "ButtonLook.Group",
         // The small map's roads are painted, without pictures.
         "UIMapRoadController.RoadMaterials",
         // Levels are for trailers that one has.
