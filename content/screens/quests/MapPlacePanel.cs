@@ -19,16 +19,19 @@ internal static class MapPlacePanel
             new Text { Name = "Lower", Place = Place.Across(56, 28, 124, 24), Style = TypeStyle.Heading },
             new Text { Name = "Kind", Place = Place.Across(84, 28, 124, 24), Color = Palette.Sand },
             new Button { Name = "Close", Icon = "close", IconSize = 18, Place = Place.Hung(Edge.TopRight, 10, 10, 44, 40) },
-            new Row
-            {
-                Name = "Keys", Place = Place.AcrossBottom(20, 56, 20, 20), Spacing = 8, Stretches = true,
-                Children =
-                [
-                    new PriceButton { Name = "To garage", Place = Place.Sized(216, 56) },
-                    new Button(Words.Capitals("mission.btn.startroute")) { Name = "Route", Kind = ButtonKind.Go, Icon = "route", Place = Place.Sized(216, 56) },
-                    new Button(Words.Capitals("mission.btn.breakroute")) { Name = "No route", Icon = "route-cancel", Place = Place.Sized(216, 56) },
-                ],
-            },
+            Ways("To garage", Place.AcrossBottom(20, 56, 20, 20), Place.Sized(216, 56)),
+        ],
+    };
+
+    /// <summary>The keys of a place: travel there, follow the way, give it up.</summary>
+    public static Row Ways(string travel, Place place, Place key) => new()
+    {
+        Name = "Keys", Place = place, Spacing = 8, Stretches = true,
+        Children =
+        [
+            new PriceButton { Name = travel, Place = key },
+            new Button(Words.Capitals("mission.btn.startroute")) { Name = "Route", Kind = ButtonKind.Go, Icon = "route", Place = key },
+            new Button(Words.Capitals("mission.btn.breakroute")) { Name = "No route", Icon = "route-cancel", Place = key },
         ],
     };
 

@@ -206,16 +206,7 @@ internal static class MapScreen
         [
             new Text { Name = "Head", Place = Place.Across(12, 30, 16, 60), Style = TypeStyle.Button }, new Text { Name = "Message", Place = Place.Across(44, 44, 16, 60), Color = Palette.Sand, Wraps = true },
             new Button { Name = "Close", Icon = "close", IconSize = 18, Place = Place.Hung(Edge.TopRight, 10, 10, 44, 40) },
-            new Row
-            {
-                Name = "Keys", Place = Place.AcrossBottom(14, 52, 16, 16), Spacing = 8, Stretches = true,
-                Children =
-                [
-                    new PriceButton { Name = "Travel", Place = Place.Sized(200, 52) },
-                    new Button(Words.Capitals("mission.btn.startroute")) { Name = "Route", Kind = ButtonKind.Go, Icon = "route", Place = Place.Sized(200, 52) },
-                    new Button(Words.Capitals("mission.btn.breakroute")) { Name = "No route", Icon = "route-cancel", Place = Place.Sized(200, 52) },
-                ],
-            },
+            MapPlacePanel.Ways("Travel", Place.AcrossBottom(14, 52, 16, 16), Place.Sized(200, 52)),
         ],
     };
 
