@@ -105,19 +105,13 @@ public class PackageTests : EngineTest
     }
 
     [Fact]
-    public void A_large_cell_is_read_in_a_few_milliseconds()
+    public void A_large_cell_is_read_as_quickly_as_its_bytes_are_copied()
     {
         var root = new SceneObject("cell", scene: Scenes.Templates);
         for (var i = 0; i < 4; i++)
             new SceneObject($"part {i}", root.Transform).Add(new MeshRenderer { Mesh = new Mesh("m", new Vertex[30_000], new ushort[150_000]) });
         var bytes = Write(root);
-        var best = double.MaxValue;
-        for (var i = 0; i < 10; i++)
-        {
-            var start = System.Diagnostics.Stopwatch.GetTimestamp();
-            Read<SceneObject>(bytes);
-            best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        Assert.True(best < 20, $"{best} ms");
+        var cost = Yardstick.Of(() => Read<SceneObject>(bytes));
+        Assert.True(cost < 10, $"{cost:0.0} times");
     }
 }

@@ -203,7 +203,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void Two_thousand_components_and_500_subscriptions_cost_under_a_millisecond_and_no_garbage()
+    public void Two_thousand_components_and_500_subscriptions_cost_little_and_no_garbage()
     {
         for (var i = 0; i < 2000; i++) new SceneObject("o").Add<Ticker>();
         var value = 0f;
@@ -217,19 +217,12 @@ public class TimeTests : EngineTest
         IEnumerator Steps() { while (true) yield return null; }
         for (var i = 0; i < 50; i++) Routines.Start(Steps());
         for (var i = 0; i < 600; i++) { value++; Loop.Step(); }
-        var best = double.MaxValue;
-        long garbage = 0;
-        // The machine may be busy with other things; the best of some rounds is what the frame costs.
-        for (var round = 0; round < 10; round++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            var start = System.Diagnostics.Stopwatch.GetTimestamp();
-            for (var i = 0; i < 50; i++) { value++; Loop.Step(); }
-            best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds / 50);
-            garbage = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Assert.True(best < 1, $"{best:0.000} ms a frame");
-        Assert.Equal(0, garbage);
+        void Frames() { for (var i = 0; i < 10; i++) { value++; Loop.Step(); } }
+        var cost = Yardstick.Of(Frames);
+        Assert.True(cost < 10, $"{cost:0.00} times for ten frames");
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     private sealed class Ticker : Component

@@ -229,15 +229,8 @@ public class SaveTests : EmulatorFixture
         for (var id = 0; id < 300; id++) Player.inventory.increaseItemCount(id, 3);
         for (var id = 0; id < 200; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), Clock.Now));
         Player.trucksStorage = new(Player, new(Enumerable.Range(1, 20).Select(id => KeyValuePair.Create(id, Truck.New(Player, TruckTemplates.Instance.GetTruck(1)!)))));
-        // Of the processor alone, since disks differ, and the best of some tries, since machines are busy.
-        static double Computing(Action work) => Enumerable.Range(0, 30).Min(_ =>
-        {
-            var before = Environment.CpuUsage.TotalTime;
-            work();
-            return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
-        });
-        Assert.InRange(Computing(Save), 0, 20);
-        Assert.InRange(Computing(() => EnterGame()), 0, 50);
+        Assert.InRange(Yardstick.Of(Save), 0, 60);
+        Assert.InRange(Yardstick.Of(() => EnterGame()), 0, 120);
     }
 
     [Fact]

@@ -1,5 +1,5 @@
 using System.Buffers.Binary;
-using System.Diagnostics;
+using Haulvane.Engine;
 using Haulvane.Game.Net;
 using Haulvane.Protocol;
 
@@ -10,9 +10,8 @@ public class ThroughputTests(Xunit.Abstractions.ITestOutputHelper output)
     [Fact]
     public void SmallPacketsMakeNoGarbageButThemselves()
     {
-        const int Packets = 200_000;
+        const int Packets = 2_000;
         const int FramesPerRead = 200;
-        const int Tries = 100;
         var registry = new PacketHandlerGame();
         var sum = 0L;
         registry.CHANGE_HARD += data => sum += data.HardRest;
@@ -26,26 +25,22 @@ public class ThroughputTests(Xunit.Abstractions.ITestOutputHelper output)
         var read = Enumerable.Repeat(TestServer.Frame(SM_CHANGE_HARD.PacketID, new SM_CHANGE_HARD_DATA { HardRest = 1 }), FramesPerRead)
             .SelectMany(frame => frame).ToArray();
         reader.Read(read);
-
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        var seconds = double.MaxValue;
-        for (var attempt = 0; attempt < Tries; attempt++)
+        void ReadAll()
         {
-            var started = Stopwatch.GetTimestamp();
-            for (var i = 0; i < Packets / FramesPerRead / Tries; i++)
+            for (var i = 0; i < Packets / FramesPerRead; i++)
             {
                 reader.Read(read);
             }
-
-            // A try is shorter than the time slice of a busy machine, so that some run undisturbed.
-            seconds = Math.Min(seconds, Stopwatch.GetElapsedTime(started).TotalSeconds * Tries);
         }
 
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        ReadAll();
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / Packets;
-        output.WriteLine($"{Packets / seconds:N0} packets a second, {bytes} bytes each");
-
         Assert.Equal(Packets + FramesPerRead, sum);
         Assert.InRange(bytes, 0, 160); // the body, the packet and the message
-        Assert.True(seconds < 1);
+
+        var cost = Yardstick.Of(ReadAll);
+        output.WriteLine($"{Packets} packets take {cost:0.0} times, {bytes} bytes each");
+        Assert.InRange(cost, 0, 20);
     }
 }

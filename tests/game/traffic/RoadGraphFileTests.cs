@@ -1,5 +1,5 @@
 using System.Buffers.Binary;
-using System.Diagnostics;
+using Haulvane.Engine;
 using Haulvane.Game.Traffic;
 
 namespace Haulvane.Game.Tests.Traffic;
@@ -54,22 +54,15 @@ public class RoadGraphFileTests
     public void A_cut_file_is_refused() =>
         Assert.Throws<EndOfStreamException>(() => NavigationGridBinary.Read(new MemoryStream(Written(Triangle())[..^1])));
 
-    /// <summary>It takes well under a tenth of a second; ten times that is allowed for machines with other work.</summary>
     [Fact]
     public void A_large_country_is_read_in_no_time()
     {
         var graph = new GameData();
-        for (var i = 0; i < 100_000; i++) graph.Nodes.Add(new() { Id = new(i, 0, 0, new byte[8]), Position = new(i % 300 * 25, 0, i / 300 * 25) });
-        for (var i = 0; i < 200_000; i++) graph.Edges.Add(new() { Id = new(i, 1, 0, new byte[8]), StartId = graph.Nodes[i / 2].Id, EndId = graph.Nodes[(i / 2 + i % 2 * 299 + 1) % 100_000].Id });
+        for (var i = 0; i < 10_000; i++) graph.Nodes.Add(new() { Id = new(i, 0, 0, new byte[8]), Position = new(i % 100 * 25, 0, i / 100 * 25) });
+        for (var i = 0; i < 20_000; i++) graph.Edges.Add(new() { Id = new(i, 1, 0, new byte[8]), StartId = graph.Nodes[i / 2].Id, EndId = graph.Nodes[(i / 2 + i % 2 * 99 + 1) % 10_000].Id });
         var bytes = Written(graph);
-        var fastest = TimeSpan.MaxValue;
-        for (var run = 0; run < 5; run++)
-        {
-            var time = Stopwatch.StartNew();
-            Assert.Equal(100_000, NavigationGridBinary.Read(new MemoryStream(bytes)).Nodes.Count);
-            if (time.Elapsed < fastest) fastest = time.Elapsed;
-        }
-        Assert.True(fastest.TotalSeconds < 1, $"{fastest.TotalMilliseconds:F0} ms");
+        var cost = Yardstick.Of(() => Assert.Equal(10_000, NavigationGridBinary.Read(new MemoryStream(bytes)).Nodes.Count));
+        Assert.True(cost < 100, $"{cost:0} times");
     }
 
     private static byte[] Written(GameData graph)

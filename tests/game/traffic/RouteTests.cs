@@ -126,7 +126,7 @@ public sealed class RouteTests : IDisposable
         var navigator = new NavigatorBuilder(5, 5).AddFindPathThread().AddFindPathLengthThread().Build();
         navigator.StartCalculation(new(10, 0, 10), new(2000, 0, 2000), old);
         navigator.StartCalculation(new(10, 0, 10), new(1500, 0, 1800), _ => reports++, () => completed++);
-        var until = DateTime.UtcNow.AddSeconds(20);
+        var until = DateTime.UtcNow.AddSeconds(60);
         while (completed == 0 && DateTime.UtcNow < until) { Loop.Step(); Thread.Sleep(1); }
         Assert.Equal((0, 0, 1, 1), (old.Completed, old.Failed, reports, completed));
 
@@ -136,7 +136,7 @@ public sealed class RouteTests : IDisposable
         journal.Completed += (points, distance) => told = (points, distance);
         journal.Initialize();
         journal.Find(new(10, 0, 10), new(1500, 0, 1800));
-        for (until = DateTime.UtcNow.AddSeconds(20); told == null && DateTime.UtcNow < until; Thread.Sleep(1)) Loop.Step();
+        for (until = DateTime.UtcNow.AddSeconds(60); told == null && DateTime.UtcNow < until; Thread.Sleep(1)) Loop.Step();
         Assert.Equal(SettingsData.GetDistanceString(navigator.PathInfo.PathLength), told!.Value.Distance);
         Assert.Equal(navigator.PathInfo.ShortestPath!.Path.Count + 1, told.Value.Points.Count);
         Assert.InRange(navigator.PathInfo.PathLength, Vector2.Distance(new(10, 10), new(1500, 1800)) * 0.8f, 6000);

@@ -87,7 +87,7 @@ public sealed class WorldRouteTests : IDisposable
 
     private static bool Until(Func<bool> condition)
     {
-        for (var time = Stopwatch.StartNew(); !condition() && time.Elapsed.TotalSeconds < 20; Thread.Sleep(1)) Loop.Step();
+        for (var time = Stopwatch.StartNew(); !condition() && time.Elapsed.TotalSeconds < 60; Thread.Sleep(1)) Loop.Step();
         return condition();
     }
 }

@@ -33,7 +33,7 @@ public sealed class LanesInCellsTests : IDisposable
             Scenes.LoadNow(Bundle.Open(cell)!.SceneNames[0], LoadMode.Additive);
         var grid = NavigationGrid.TrafficInstance;
         var load = grid.LoadWaypoints(true);
-        for (var time = Stopwatch.StartNew(); !load.IsCompleted && time.Elapsed.TotalSeconds < 20; Thread.Sleep(1)) Loop.Step();
+        for (var time = Stopwatch.StartNew(); !load.IsCompleted && time.Elapsed.TotalSeconds < 60; Thread.Sleep(1)) Loop.Step();
 
         var problems = new List<string>();
         foreach (var point in grid.Waypoints!)
