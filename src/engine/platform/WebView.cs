@@ -46,7 +46,12 @@ public sealed class WebView : Component
         };
         server.Start();
         try { Links.Browser(server.Address); }
-        catch (Exception e) { reports.Enqueue(() => error?.Invoke(e.Message)); }
+        catch (Exception e)
+        {
+            // Its message names the address, and that is a secret.
+            PlatformLog.Warning($"No browser opened the page: {e.GetType().Name}");
+            reports.Enqueue(() => error?.Invoke(e.Message));
+        }
     }
 
     /// <summary>Runs in the page, in the order of the calls; what comes early waits for it.</summary>

@@ -17,7 +17,8 @@ public static class Folders
     /// <summary>Read-only content: the nearest folder "packaged" beside or above the program.</summary>
     public static string Packaged { get => packaged ??= FindPackaged(); set => packaged = Clean(value); }
 
-    public static string Temporary { get => temporary ??= Make(Path.Combine(Path.GetTempPath(), "haulvane")); set => temporary = Make(value); }
+    /// <summary>Among the user's own: the system's may be shared by all who play on the machine.</summary>
+    public static string Temporary { get => Make(temporary ?? Persistent + "/Temporary"); set => temporary = value; }
 
     /// <summary>As the process found them; ends what a test has set.</summary>
     public static void Reset() => persistent = packaged = temporary = null;

@@ -85,6 +85,22 @@ public sealed class StorePurchaseTests : EmulatorFixture
         Assert.Equal(gold + 20, Balance.Hard.Value);
     }
 
+    [Fact]
+    public void GoodsThatTheDiskRefusedComeAtTheNextStart()
+    {
+        var gold = Balance.Hard.Value;
+        // A file where the next save wants a folder.
+        File.WriteAllText(Folder + "/Save.next", "");
+        Ask("hard_20", 1);
+        Answer(true);
+        Assert.Equal(gold + 20, Balance.Hard.Value);
+
+        Restart(() => File.Delete(Folder + "/Save.next"));
+        Assert.Equal(gold + 20, Balance.Hard.Value);
+        Restart();
+        Assert.Equal(gold + 20, Balance.Hard.Value);
+    }
+
     /// <summary>Numbers are transactions of one product that the store reports.</summary>
     [Theory]
     [InlineData("ask 1 1", 1)]

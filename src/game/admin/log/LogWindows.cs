@@ -20,6 +20,9 @@ public abstract class LogProgressWindow : ManagedShowable
         Hide();
     }
 
+    /// <summary>What can't be closed yet makes no way for the pause either.</summary>
+    protected override void OnFrame() { if (_objWait!.Active) Input.Take(Key.Escape); }
+
     protected void ShowSending(string fileName)
     {
         _fileName = fileName;

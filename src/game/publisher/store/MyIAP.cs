@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
 
 namespace Haulvane.Game.Publisher;
@@ -101,19 +102,21 @@ public sealed class MyIAP : IStoreListener
     public bool ProcessPurchase(StorePurchase purchase)
     {
         if (PurchaseMemory.IsHandedOut(purchase.Transaction)) return true;
-        // Nobody would take the order now. The store brings the purchase again when the game has found its way back.
-        if (!SocketControllerGame.Get.IsAllNormal) return false;
+        // Nobody would take the order now. The store brings the purchase again at the next start.
+        if (!SocketControllerGame.Get.IsAllNormal || ConnectionManager.Instance.IsConnecting) return false;
         var product = purchase.Product.Id;
         PurchaseMemory.HandingOut(purchase.Transaction);
         var isHandedOut = RunRequest(product) || HandOut(product);
-        if (isHandedOut) PurchaseMemory.HandedOut(purchase.Transaction);
-        else
+        if (!isHandedOut)
         {
             PurchaseMemory.NotHandedOut(purchase.Transaction);
             Log.Error($"{product} is paid for, but no good of the bank belongs to it.");
         }
+        // What the disk refused may be gone at the next start; the payment must still be there then.
+        var isSettled = isHandedOut && Saving.Failure == null;
+        if (isSettled) PurchaseMemory.HandedOut(purchase.Transaction);
         Record(product);
-        return isHandedOut;
+        return isSettled;
     }
 
     public void OnPurchaseFailed(StoreProduct product, PurchaseFailure reason)
