@@ -11,9 +11,9 @@ public sealed class InvokePump(Thread? ownerThread = null)
     private readonly Lock _invokeLock = new();
     private List<Action> _invoking = [], _running = [];
 
-    /// <summary>Over once the batch that is being filled has run.</summary>
-    private TaskCompletionSource _waitHandle = new();
-    private Task _lastBatch = Task.CompletedTask;
+    /// <summary>Over once the batch that is being filled has run, or when it never will: then it says false.</summary>
+    private TaskCompletionSource<bool> _waitHandle = new();
+    private Task<bool> _lastBatch = Task.FromResult(true);
     private bool _closed;
 
     public bool InvokeRequired => !_closed && !IsOwner;
@@ -25,20 +25,21 @@ public sealed class InvokePump(Thread? ownerThread = null)
     /// <summary>Returns when the action has run.</summary>
     public void Invoke(Action action)
     {
-        if (IsOwner) action(); else Post(action).Wait();
+        if (IsOwner) action();
+        else if (!Post(action).Result) throw Closed();
     }
 
-    /// <summary>Waits until what has been posted by now has run; false when that took too long.</summary>
+    /// <summary>Waits until what has been posted by now has run; false when that took too long, or the pump was closed before.</summary>
     public bool WaitOne(TimeSpan? timeout = null)
     {
         if (IsOwner) throw new InvalidOperationException("Never call WaitOne on an InvokePump from the thread that owns it, this will freeze that thread indefinitely.");
-        Task batch;
+        Task<bool> batch;
         lock (_invokeLock)
         {
             ThrowIfClosed();
             batch = _invoking.Count > 0 ? _waitHandle.Task : _lastBatch;
         }
-        return batch.Wait(timeout ?? Timeout.InfiniteTimeSpan);
+        return batch.Wait(timeout ?? Timeout.InfiniteTimeSpan) && batch.Result;
     }
 
     public void Update()
@@ -46,7 +47,7 @@ public sealed class InvokePump(Thread? ownerThread = null)
         if (_closed) return;
         if (!IsOwner) throw new InvalidOperationException("InvokePump.Update can only be updated on the thread that was designated its owner.");
 
-        TaskCompletionSource batch;
+        TaskCompletionSource<bool> batch;
         lock (_invokeLock)
         {
             if (_invoking.Count == 0) return;
@@ -59,15 +60,17 @@ public sealed class InvokePump(Thread? ownerThread = null)
             catch (Exception e) { Log.Exception(e); }
         }
         _running.Clear();
-        batch.SetResult();
+        batch.SetResult(true);
     }
 
+    /// <summary>What has not run by now never will.</summary>
     public void Close()
     {
         lock (_invokeLock) _closed = true;
+        _waitHandle.TrySetResult(false);
     }
 
-    private Task Post(Action action)
+    private Task<bool> Post(Action action)
     {
         ArgumentNullException.ThrowIfNull(action);
         lock (_invokeLock)
@@ -80,6 +83,8 @@ public sealed class InvokePump(Thread? ownerThread = null)
 
     private void ThrowIfClosed()
     {
-        if (_closed) throw new InvalidOperationException("InvokePump has been closed.");
+        if (_closed) throw Closed();
     }
+
+    private static InvalidOperationException Closed() => new("InvokePump has been closed.");
 }

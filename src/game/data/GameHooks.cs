@@ -8,7 +8,7 @@ namespace Haulvane.Game.Data;
 /// </summary>
 public static class GameHooks
 {
-    static GameHooks() => Services.OnReset(static () => (UnmetConditions, IsGarageActive, UnlockedWorlds) = (_ => [], () => false, () => []));
+    static GameHooks() => Services.OnReset(static () => (UnmetConditions, IsGarageActive, UnlockedWorlds, RestoreResources) = (_ => [], () => false, () => [], () => { }));
 
     /// <summary>The conditions that do not hold for the player now.</summary>
     public static Func<QuestConditionsRoot[], IReadOnlyList<Conditions>> UnmetConditions { get; set; } = _ => [];

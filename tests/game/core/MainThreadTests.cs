@@ -60,6 +60,19 @@ public sealed class MainThreadTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_for_a_pump_that_is_closed_waits_no_more()
+    {
+        var pump = new InvokePump();
+        Exception? told = null;
+        var worker = new Thread(() => told = Record.Exception(() => pump.Invoke(() => { })));
+        worker.Start();
+        SpinWait.SpinUntil(() => worker.ThreadState.HasFlag(ThreadState.WaitSleepJoin));
+        pump.Close();
+        worker.Join();
+        Assert.IsType<InvalidOperationException>(told);
+    }
+
+    [Fact]
     public void Posts_of_eight_threads_run_in_their_order_and_a_failing_one_holds_up_none()
     {
         var main = Environment.CurrentManagedThreadId;

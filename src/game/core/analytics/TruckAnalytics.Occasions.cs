@@ -41,7 +41,7 @@ public sealed partial class TruckAnalytics
         if (conditions.Find(c => c.quest_condition_timer_expire != null)?.quest_condition_timer_expire is { } timer)
             Bonus("time", timer.seconds_to_expire - (questState.Progress.AdditionalRewardsTimerExpire?.Value ?? 0) > 0);
         if (conditions.Find(c => c.quest_condition_cargo_durability != null)?.quest_condition_cargo_durability is { } cargo)
-            Bonus("cargodamage", cargo.durability - (questState.Progress.CargoDamage) > 0);
+            Bonus("cargodamage", cargo.durability - questState.Progress.CargoDamage > 0);
     }
 
     /// <summary>The server reports a new soft balance.</summary>

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Haulvane.Engine;
 
 namespace Haulvane.Game.Core;
 
@@ -26,10 +27,14 @@ public static class Archives
     /// <summary>Everything in a folder, under a path of its own in the archive.</summary>
     public static void CompressDirectory(string directory, string zipFileOutputPath, string pathInArchive, bool deleteDirectory)
     {
+        PlatformLog.Info($"attempting to compress {directory} into {zipFileOutputPath}");
+        // Listed first: the archive may come to lie in the folder itself.
+        var files = Directory.GetFiles(directory, "*", SearchOption.AllDirectories);
         using (var zip = new ZipArchive(File.Create(zipFileOutputPath), ZipArchiveMode.Create))
-            foreach (var file in Directory.GetFiles(directory, "*", SearchOption.AllDirectories))
+            foreach (var file in files)
                 zip.CreateEntryFromFile(file, Path.Combine(pathInArchive, Path.GetRelativePath(directory, file)).Replace('\\', '/'));
         if (deleteDirectory) FileIOManager.DeleteDirectory(directory, isRecursive: true);
+        PlatformLog.Info("Compress complited");
     }
 
     private static void Write(ZipArchiveEntry entry, string path)

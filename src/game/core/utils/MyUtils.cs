@@ -28,7 +28,11 @@ public static class MyUtils
         FormattableString.Invariant($"Now: {getTime()}Random: {dice.Next(float.MinValue / 2, float.MaxValue / 2)}");
 
     /// <summary>Days, hours, minutes and seconds, without units.</summary>
-    public static string MSecToString(long milliseconds) => TimeSpan.FromMilliseconds(milliseconds) is var t ? $"{t.Days} {t.Hours} {t.Minutes} {t.Seconds}" : "";
+    public static string MSecToString(long milliseconds)
+    {
+        var time = TimeSpan.FromMilliseconds(milliseconds);
+        return $"{time.Days} {time.Hours} {time.Minutes} {time.Seconds}";
+    }
 
     /// <summary>The square of the distance, heights left out.</summary>
     public static float getDistanceXZ(Vector3 a, Vector3 b) => (a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z);

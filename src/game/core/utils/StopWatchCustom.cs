@@ -14,6 +14,6 @@ public static class StopWatchCustom
 
     public static void Stop(string taskName)
     {
-        if (began.TryRemove(taskName, out var start)) PlatformLog.Write($"Task: {taskName} , Time: {Stopwatch.GetElapsedTime(start)}", LogLevel.Info);
+        if (began.TryRemove(taskName, out var start)) PlatformLog.Info($"Task: {taskName} , Time: {Stopwatch.GetElapsedTime(start)}");
     }
 }

@@ -43,7 +43,6 @@ public static class PlayerTrucksList
         foreach (var info in data.TrucksList) AddInfo(info);
     }
 
-
     public static void PacketRecived(SM_TRUCK_ADD_DATA data)
     {
         AddInfo(data.TruckInfo);
@@ -57,11 +56,13 @@ public static class PlayerTrucksList
     public static void PacketRecived(SM_TRUCK_CHANGE_DATA data) => _activeTruckId = data.TruckId;
     public static void PacketRecived(SM_TRUCK_CHANGE_EXPERIENCE_DATA data) { if (GetTruck(data.TruckId) is { } t) t.Experience.Value = data.Experience; }
     public static void PacketRecived(SM_TRUCK_CHANGE_LEVEL_DATA data) { if (GetTruck(data.TruckId) is { } t) t.Level.Value = data.Level; }
-    public static void PacketRecived(SM_IMPROVEMENT_ADD_DATA data) => Change(data.Improvement.ImprovementId, (truck, row) => truck.Improvements[row.id] = new(row, data.Improvement.InstallTime));
-    public static void PacketRecived(SM_IMPROVEMENT_UPDATE_DATA data) => Change(data.Improvement.ImprovementId, (truck, row) => truck.Improvements[row.id] = new(row, data.Improvement.InstallTime));
+    public static void PacketRecived(SM_IMPROVEMENT_ADD_DATA data) => Put(data.Improvement);
+    public static void PacketRecived(SM_IMPROVEMENT_UPDATE_DATA data) => Put(data.Improvement);
     public static void PacketRecived(SM_IMPROVEMENT_DELETE_DATA data) => Change(data.ImprovementId, (truck, row) => truck.Improvements.Remove(row.id));
 
     private static void Clear() { _playerTrucks.Clear(); _activeTruckId = 0; }
+
+    private static void Put(ImprovementInfo info) => Change(info.ImprovementId, (truck, row) => truck.Improvements[row.id] = new(row, info.InstallTime));
 
     private static void Change(int improvementId, Action<PlayerTruckInfo, TruckImprovementTemplate> change)
     {
@@ -122,7 +123,6 @@ public sealed class PlayerTruckInfo : IStatOwner
             return count;
         }
     }
-
 
     public IStatContainer GetStatContainer()
     {

@@ -61,7 +61,7 @@ public sealed class SimpleStat : IStat
     public float GetMinValueUI() => template.ui_min;
     public string GetName() => template.name;
 
-    private static float Clamp(float v, float low, float high) => v >= high ? high : v < low ? low : v;
+    private static float Clamp(float v, float low, float high) => v < low ? low : v > high ? high : v;
 }
 
 /// <summary>The stats of one owner, computed when the owner first asks and again only on request.</summary>
