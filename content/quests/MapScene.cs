@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Map;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Quests;
 
@@ -17,7 +18,7 @@ internal static class MapScene
         var eye = new SceneObject("Eye", rig.Transform);
         var camera = new Camera
         {
-            FieldOfView = 55, Near = 20, Far = 9000, Depth = 50, Clear = ClearKind.Color, ClearColor = Rgba.Hex("#C8BC9C"), LayerMask = 1 << GameLayers.Map, PostEffects = false, SeesFog = false,
+            FieldOfView = 55, Near = 20, Far = 9000, Depth = 50, Clear = ClearKind.Color, ClearColor = MapPaper.Land, LayerMask = 1 << GameLayers.Map, PostEffects = false, SeesFog = false,
         };
         eye.Add(camera);
         var mover = new MapCamera { Camera = camera };

@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Map;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Quests;
 
@@ -15,7 +16,7 @@ internal static class MiniMapScene
     {
         var map = new SceneObject("MiniMap") { Layer = GameLayers.MiniMap };
         var eyeObject = new SceneObject("Eye", map.Transform);
-        eye = new Camera { FieldOfView = 48, Near = 20, Far = 900, Depth = -20, Clear = ClearKind.Color, ClearColor = Rgba.Hex("#4E5338"), LayerMask = 1 << GameLayers.MiniMap, PostEffects = false, SeesFog = false };
+        eye = new Camera { FieldOfView = 48, Near = 20, Far = 900, Depth = -20, Clear = ClearKind.Color, ClearColor = MinimapColors.Land, LayerMask = 1 << GameLayers.MiniMap, PostEffects = false, SeesFog = false };
         eyeObject.Add(eye);
         var follower = eyeObject.Add<MiniMapCamera>();
         var way = new SceneObject("Way", map.Transform) { Layer = GameLayers.MiniMap };

@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Map;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Content;
 
@@ -14,8 +15,8 @@ internal sealed class MapModelMaker(World world)
     private const float Square = 30, RoadHeight = 14, WaterHeight = 3, Beyond = 900;
     private const int Squares = 32;
 
-    private static readonly Rgba water = Rgba.Hex("86A9B3"), deepWater = Rgba.Hex("7C9FAA"),
-        road = Rgba.Hex("F6EFE0"), mainRoad = Rgba.Hex("F2C067"), edge = Rgba.Hex("6E5C49"), house = Rgba.Hex("DDD0B4"), redHouse = Rgba.Hex("B98468");
+    private static readonly Rgba water = MapPaper.Water, deepWater = Rgba.Hex("7C9FAA"),
+        road = MapPaper.Road, mainRoad = MapPaper.MainRoad, edge = MapPaper.RoadEdge, house = Rgba.Hex("DDD0B4"), redHouse = Rgba.Hex("B98468");
     private readonly Material flat = new("Unlit", "MapPaper");
     private readonly MapPaint paint = world.Style.Map;
     private readonly LakeMesher lakes = new(world.Relief);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Content;
 
@@ -10,7 +11,7 @@ internal sealed class MiniMapMaker(World world)
     private const float Square = 25, Edge = 2.2f;
     private const int Squares = 13;
 
-    private static readonly Rgba water = Rgba.Hex("3F5560"), road = Rgba.Hex("E9DEC9"), edge = Rgba.Hex("2A2520"), house = Rgba.Hex("6A6350");
+    private static readonly Rgba water = MinimapColors.Water, road = MinimapColors.Road, edge = MinimapColors.RoadEdge, house = Rgba.Hex("6A6350");
     private readonly Material flat = new("Unlit", "MiniMap");
     private readonly Rgba land = world.Style.Map.SmallLand, woods = world.Style.Map.SmallWoods;
     private readonly LakeMesher lakes = new(world.Relief);

@@ -70,11 +70,6 @@ public sealed class Animator : Component
         Pose(0);
     }
 
-    public void Play(int hash) { foreach (var s in States) if (HashOf(s.Name) == hash) { Play(s.Name); return; } }
-
-    /// <summary>The same for the same name, in every process.</summary>
-    public static int HashOf(string name) => (int)Num.Hash(name);
-
     protected internal override void OnEnable()
     {
         running.Add(this);

@@ -4,7 +4,7 @@ namespace Haulvane.Engine;
 public sealed class TweenSequence : Tween
 {
     private readonly List<Part> parts = [];
-    private float lastStart, time;
+    private float time;
     private bool kept, clockChosen, isBackwards;
 
     internal TweenSequence() => Ease(Engine.Ease.Linear);
@@ -14,7 +14,7 @@ public sealed class TweenSequence : Tween
     public TweenSequence Append(Tween tween) => Insert(Duration, tween);
 
     /// <summary>A pause.</summary>
-    public TweenSequence Append(float seconds) { lastStart = Duration; Duration += seconds; return this; }
+    public TweenSequence Append(float seconds) { Duration += seconds; return this; }
 
     public TweenSequence Append(Action action) => Insert(Duration, action);
 
@@ -23,7 +23,7 @@ public sealed class TweenSequence : Tween
         Tweens.Release(tween);
         if (!clockChosen) IsUnscaled |= tween.IsUnscaled;
         parts.Add(new Part(at, tween, null));
-        (lastStart, Duration) = (at, MathF.Max(Duration, at + tween.TotalSeconds));
+        Duration = MathF.Max(Duration, at + tween.TotalSeconds);
         return this;
     }
 
@@ -33,9 +33,6 @@ public sealed class TweenSequence : Tween
         Duration = MathF.Max(Duration, at);
         return this;
     }
-
-    /// <summary>Together with the last appended one.</summary>
-    public TweenSequence Join(Tween tween) => Insert(lastStart, tween);
 
     /// <summary>Can be played again after its end.</summary>
     public TweenSequence Keep() { kept = true; return this; }

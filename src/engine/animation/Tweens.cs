@@ -16,9 +16,6 @@ public static class Tweens
 
     public static Tween To(Func<float> get, Action<float> set, float goal, float seconds) => Value(get, set, goal, seconds);
     public static Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 goal, float seconds) => Value(get, set, goal, seconds);
-    public static Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 goal, float seconds) => Value(get, set, goal, seconds);
-    public static Tween To(Func<Rgba> get, Action<Rgba> set, Rgba goal, float seconds) => Value(get, set, goal, seconds);
-    public static Tween To(Func<Quaternion> get, Action<Quaternion> set, Quaternion goal, float seconds) => Start(new ValueTween<Quaternion>(get, set, Quaternion.Slerp, goal), seconds);
 
     public static Tween Move(Transform t, Vector3 goal, float seconds, bool local = false) => local
         ? Value(() => t.LocalPosition, v => t.LocalPosition = v, goal, seconds, t).BindTo(t.Object)
@@ -39,7 +36,6 @@ public static class Tweens
     public static Tween Scale(Transform t, Vector3 goal, float seconds) => Value(() => t.LocalScale, v => t.LocalScale = v, goal, seconds, t).BindTo(t.Object);
 
     public static Tween Fade(UiGroup g, float goal, float seconds) => Value(() => g.Opacity, v => g.Opacity = v, goal, seconds, g).BindTo(g).Unscaled();
-    public static Tween Color(UiGraphic g, Rgba goal, float seconds) => Value(() => g.Color, v => g.Color = v, goal, seconds, g).BindTo(g).Unscaled();
     public static Tween Fade(UiGraphic g, float goal, float seconds) => Value(() => g.Color.A, v => g.Color = g.Color with { A = v }, goal, seconds, g).BindTo(g).Unscaled();
     public static Tween Fill(UiImage i, float goal, float seconds) => Value(() => i.Fill, v => i.Fill = v, goal, seconds, i).BindTo(i).Unscaled();
     public static Tween Place(UiRect r, Vector2 goal, float seconds) => Value(() => r.Anchored, v => r.Anchored = v, goal, seconds, r).BindTo(r).Unscaled();
@@ -49,17 +45,12 @@ public static class Tweens
     public static Tween Value(Material m, string property, float goal, float seconds) => Value(() => m.Number(property), v => m.Set(property, v), goal, seconds, m);
     public static Tween FieldOfView(Camera c, float goal, float seconds) => Value(() => c.FieldOfView, v => c.FieldOfView = v, goal, seconds, c).BindTo(c);
 
-    /// <summary>n equal strokes, strength falling to 0; ends exactly where it began.</summary>
-    public static Tween ShakePlace(Transform t, float seconds, float strength, int vibrations = 10, float randomness = 90) => ShakePlace(t, seconds, new Vector3(strength), vibrations, randomness);
-
-    /// <summary>Strength for each axis.</summary>
+    /// <summary>n equal strokes, strength for each axis falling to 0; ends exactly where it began.</summary>
     public static Tween ShakePlace(Transform t, float seconds, Vector3 strength, int vibrations = 10, float randomness = 90) =>
         Shake(() => t.LocalPosition, v => t.LocalPosition = v, seconds, strength, ShakeKind.Space, vibrations, randomness, t).BindTo(t.Object);
 
     public static Tween ShakePlace(UiRect r, float seconds, float strength, int vibrations = 10, float randomness = 90) =>
         Shake(() => new Vector3(r.Anchored, 0), v => r.Anchored = new Vector2(v.X, v.Y), seconds, new Vector3(strength), ShakeKind.Flat, vibrations, randomness, r).BindTo(r).Unscaled();
-
-    public static Tween ShakeRotation(Transform t, float seconds, float strength, int vibrations = 10, float randomness = 90) => ShakeRotation(t, seconds, new Vector3(strength), vibrations, randomness);
 
     /// <summary>Degrees for each axis.</summary>
     public static Tween ShakeRotation(Transform t, float seconds, Vector3 strength, int vibrations = 10, float randomness = 90)
@@ -110,9 +101,6 @@ public static class Tweens
 
     private static Tween Value(Func<Vector3> get, Action<Vector3> set, Vector3 goal, float seconds, object? target = null) =>
         Start(new ValueTween<Vector3>(get, set, Between, goal) { Target = target }, seconds);
-
-    private static Tween Value(Func<Rgba> get, Action<Rgba> set, Rgba goal, float seconds, object? target = null) =>
-        Start(new ValueTween<Rgba>(get, set, static (a, b, t) => new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t), goal) { Target = target }, seconds);
 
     private static Tween Shake(Func<Vector3> get, Action<Vector3> set, float seconds, Vector3 strength, ShakeKind kind, int vibrations, float randomness, object target) =>
         Start(new ShakeTween(get, set, strength, kind, vibrations, randomness, dice) { Target = target }, seconds).Ease(Ease.Linear);

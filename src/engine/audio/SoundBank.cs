@@ -82,8 +82,6 @@ public sealed class SoundSample : Asset
     /// <summary>-1 to 1.</summary>
     public float[] Frames => frames ??= Decode();
 
-    public float Seconds => Pcm.Length / 2f / Rate;
-
     public static SoundSample From(string name, ReadOnlySpan<float> frames, int loopStart = 0, int rate = 44100)
     {
         var pcm = new short[frames.Length];

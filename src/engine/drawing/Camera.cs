@@ -31,7 +31,6 @@ public sealed class Camera : Component
 
     /// <summary>Stars where lamps are: they arise in a lens, not in an eye.</summary>
     [NotScene] public bool SeesFlares = true;
-    public bool HighRange, Multisampling, DrawsHidden;
 
     /// <summary>Metres for each of the 32 layers, measured as a sphere; 0: up to the far plane.</summary>
     public float[] CullDistances = new float[32];
@@ -122,7 +121,7 @@ public sealed class Camera : Component
     {
         (FieldOfView, Near, Far, OrthographicSize, Depth, Part) = (other.FieldOfView, other.Near, other.Far, other.OrthographicSize, other.Depth, other.Part);
         (Clear, ClearColor, LayerMask, Target, PostEffects, aspect) = (other.Clear, other.ClearColor, other.LayerMask, other.Target, other.PostEffects, other.aspect);
-        (SeesFog, HighRange, Multisampling, DrawsHidden) = (other.SeesFog, other.HighRange, other.Multisampling, other.DrawsHidden);
+        SeesFog = other.SeesFog;
         CullDistances = [.. other.CullDistances];
         Transform.Pose = other.Transform.Pose;
     }

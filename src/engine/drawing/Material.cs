@@ -126,13 +126,11 @@ public sealed class Material : Asset
 public static class GlobalShader
 {
     internal static readonly Dictionary<string, Vector4> Vectors = [];
-    internal static readonly Dictionary<string, Asset?> Textures = [];
 
     internal static int Version;
 
     public static void Set(string property, float value) => Set(property, new Vector4(value, 0, 0, 0));
     public static void Set(string property, Rgba value) => Set(property, new Vector4(value.R, value.G, value.B, value.A));
-    public static void Set(string property, Asset? texture) { Textures[property] = texture; Version++; }
 
     public static void Set(string property, Vector4 value)
     {
@@ -141,7 +139,5 @@ public static class GlobalShader
         Version++;
     }
 
-    public static float Number(string property) => Vectors.GetValueOrDefault(property).X;
-
-    internal static void Reset() { Vectors.Clear(); Textures.Clear(); Version++; }
+    internal static void Reset() { Vectors.Clear(); Version++; }
 }

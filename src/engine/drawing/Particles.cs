@@ -42,9 +42,6 @@ public sealed class Particles : FlatRenderer
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>How many live now.</summary>
-    public int Count => count;
-
     public override Bounds Bounds
     {
         get

@@ -33,12 +33,6 @@ internal static class RenderList
         holes = true;
     }
 
-    public static void Clear()
-    {
-        Array.Clear(items);
-        Count = 0;
-    }
-
     /// <summary>Closes holes and takes over what has moved.</summary>
     public static void Refresh()
     {

@@ -91,14 +91,6 @@ public class Texture : Asset
         return pixels;
     }
 
-    /// <summary>Copies the whole picture to a texture or, with null, to the window, stretched.</summary>
-    public void CopyTo(RenderTexture? target)
-    {
-        if (!Screen.IsOpen) return;
-        Target.Use(target);
-        Fill();
-    }
-
     /// <summary>Covers what is being drawn into.</summary>
     internal void Fill()
     {

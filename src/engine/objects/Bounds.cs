@@ -24,25 +24,6 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
         return d.X <= e.X && d.Y <= e.Y && d.Z <= e.Z;
     }
 
-    /// <summary>Whether a straight line between two points passes through it, or begins or ends in it.</summary>
-    public bool Crosses(Vector3 from, Vector3 to)
-    {
-        var way = to - from;
-        float enter = 0, leave = 1;
-        for (var axis = 0; axis < 3; axis++)
-        {
-            float a = Min[axis] - from[axis], b = Max[axis] - from[axis];
-            if (way[axis] == 0)
-            {
-                if (a > 0 || b < 0) return false;
-                continue;
-            }
-            (a, b) = (a / way[axis], b / way[axis]);
-            (enter, leave) = (MathF.Max(enter, MathF.Min(a, b)), MathF.Min(leave, MathF.Max(a, b)));
-        }
-        return enter <= leave;
-    }
-
     /// <summary>The upright box around this one after a transformation.</summary>
     public Bounds Transformed(in Matrix4x4 m)
     {

@@ -44,13 +44,6 @@ public sealed class Container
         return null;
     }
 
-    /// <summary>Fills the marked members by hand, also of objects made later.</summary>
-    public void Inject(object target)
-    {
-        if (target is not SceneObject o) { Fill(target, null); return; }
-        foreach (var c in o.AllInChildren<Component>(inactiveToo: true)) Fill(c, null);
-    }
-
     internal void Fill(object target, Container? further)
     {
         foreach (var member in MembersOf(target.GetType()))

@@ -13,12 +13,7 @@ public static class Layers
 
     public static void Name(int layer, string name) => names[layer] = name;
 
-    /// <summary>An unknown name is 0.</summary>
-    public static int Of(string name) => Math.Max(0, Array.IndexOf(names, name));
-
     public static string NameOf(int layer) => names[layer] ?? "";
-
-    public static int Mask(params string[] layers) => layers.Aggregate(0, (mask, name) => mask | 1 << Of(name));
 
     internal static void Reset()
     {

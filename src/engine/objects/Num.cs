@@ -26,10 +26,6 @@ public static class Num
 
     public static bool Same(Vector3 a, Vector3 b) => (a - b).LengthSquared() < SameSquared;
 
-    public static bool Same(Vector2 a, Vector2 b) => (a - b).LengthSquared() < SameSquared;
-
-    public static bool Same(Rgba a, Rgba b) => (new Vector4(a.R, a.G, a.B, a.A) - new Vector4(b.R, b.G, b.B, b.A)).LengthSquared() < SameSquared;
-
     public static bool Same(float a, float b) => MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1e-6f);
 
     /// <summary>A length of 1e-5 or less gives zero.</summary>
@@ -74,7 +70,4 @@ public static class Num
         foreach (var c in text) hash = (hash ^ c) * 16777619u;
         return hash;
     }
-
-    /// <summary>Halves go to the even neighbour.</summary>
-    public static int Round(float x) => (int)MathF.Round(x, MidpointRounding.ToEven);
 }

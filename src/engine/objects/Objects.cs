@@ -47,9 +47,6 @@ public static class Objects
     /// <summary>First object of that name, active ones only.</summary>
     public static SceneObject? Named(string name) => Living().FirstOrDefault(o => o.Name == name);
 
-    /// <summary>Active ones only.</summary>
-    public static IEnumerable<SceneObject> Tagged(string tag) => Living().Where(o => o.Tag == tag).ToArray();
-
     private static IEnumerable<SceneObject> Living() =>
         Scenes.EveryOne().SelectMany(s => s.Roots).SelectMany(r => r.SelfAndDescendants()).Where(o => o.Active && !o.Doomed);
 }

@@ -85,13 +85,6 @@ public sealed class SceneObject : Entity
         return null;
     }
 
-    public IEnumerable<T> All<T>() where T : class
-    {
-        var all = new List<T>();
-        CollectOwn(all);
-        return all;
-    }
-
     /// <summary>In it and its children, depth first.</summary>
     public T? GetInChildren<T>(bool inactiveToo = false) where T : class =>
         inactiveToo || IsShown ? Search<T>(inactiveToo) : null;

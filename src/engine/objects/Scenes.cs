@@ -28,8 +28,6 @@ public static class Scenes
     /// <summary>Makes a scene known. The source makes its root objects anew at each load, on the main thread; they wake together afterwards.</summary>
     public static void Register(string path, Func<IEnumerable<SceneObject>> source) => Register(path, new SceneSource(source, AnyThread: false));
 
-    public static void Forget(string path) { lock (sources) sources.Remove(path); }
-
     public static Scene? Get(string nameOrPath) => loaded.Find(s => Matches(s.Path, nameOrPath));
 
     public static bool Knows(string nameOrPath) => SourceOf(nameOrPath) != null;

@@ -99,8 +99,6 @@ public sealed class Transform
     /// <summary>Turned, not scaled.</summary>
     public Vector3 ToWorldDirection(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    public Vector3 ToLocalDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
-
     public void LookAt(Vector3 target, Vector3? up = null) => Rotation = Turn.Look(target - Position, up ?? Vector3.UnitY);
 
     /// <summary>Turns about an axis of the world or of the object itself, in degrees.</summary>

@@ -55,9 +55,6 @@ public sealed class Body : Component
     /// <summary>Impulse in kg m/s at a point of the world; acts in the coming step.</summary>
     public void Push(Vector3 impulse, Vector3 point) => State?.Rigid.ApplyImpulse(impulse, point);
 
-    /// <summary>Velocity of a point that moves with the body.</summary>
-    public Vector3 VelocityAt(Vector3 point) => State?.VelocityAt(point) ?? default;
-
     /// <summary>Nothing happens to it until it is set in motion, pushed or touched.</summary>
     public bool IsAsleep => State is { Rigid.IsActive: false };
 

@@ -50,6 +50,4 @@ public static class Physics
 
     /// <summary>Whether objects on two layers touch and trigger each other; never rules rays.</summary>
     public static void SetMeets(int layerA, int layerB, bool meets) => PhysicsWorld.SetMeets(layerA, layerB, meets);
-
-    public static bool Meets(int layerA, int layerB) => PhysicsWorld.Meets(layerA, layerB);
 }

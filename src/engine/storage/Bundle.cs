@@ -15,7 +15,6 @@ public sealed class Bundle
     {
         this.package = package;
         Name = package.Name;
-        AssetNames = [.. package.Contents.Where(c => !c.IsScene).Select(c => c.Name)];
         SceneNames = [.. package.Contents.Where(c => c.IsScene).Select(c => c.Name)];
         foreach (var path in SceneNames)
         {
@@ -26,8 +25,6 @@ public sealed class Bundle
     }
 
     public string Name { get; }
-
-    public IReadOnlyList<string> AssetNames { get; }
 
     /// <summary>Paths of the scenes in it; <see cref="Scenes"/> knows them while it is open.</summary>
     public IReadOnlyList<string> SceneNames { get; }

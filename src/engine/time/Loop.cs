@@ -18,9 +18,6 @@ public static class Loop
     /// <summary>Around the fixed steps of a frame: before the first one, and in every frame after the last.</summary>
     internal static event Action? StepsBegin, StepsEnd;
 
-    /// <summary>The phase that runs now, for those who must know.</summary>
-    internal static bool InFixedStep { get; private set; }
-
     /// <summary>Runs one frame that took that many seconds.</summary>
     public static void Step(float seconds = 1f / 30)
     {
@@ -106,7 +103,6 @@ public static class Loop
 
     private static void RunFixedSteps()
     {
-        InFixedStep = true;
         for (var first = true; Time.TakeFixedStep(); first = false)
         {
             Frames.FixedList.Open();
@@ -118,7 +114,6 @@ public static class Loop
             TellBetween();
         }
         Guard.Raise(StepsEnd);
-        InFixedStep = false;
     }
 
     private static void RunStarts()

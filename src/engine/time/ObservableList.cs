@@ -38,7 +38,6 @@ public sealed class ObservableList<T> : IReadOnlyList<T>
     /// <summary>Last ones first.</summary>
     public void Clear() { while (items.Count > 0) RemoveAt(items.Count - 1); }
 
-    public bool Contains(T item) => items.Contains(item);
     public List<T>.Enumerator GetEnumerator() => items.GetEnumerator();
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => items.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => items.GetEnumerator();

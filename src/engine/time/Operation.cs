@@ -7,7 +7,6 @@ public abstract class Operation
 
     public bool Done { get; protected set; }
     public bool Succeeded { get; protected set; }
-    public virtual float Progress => Done ? 1 : 0;
 
     /// <summary>Does what is to do in this frame and calls <see cref="Finish"/> at the end.</summary>
     internal abstract void Step();

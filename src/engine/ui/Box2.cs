@@ -13,7 +13,6 @@ public readonly record struct Box2(float X, float Y, float Width, float Height)
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
     public bool IsEmpty => Width <= 0 || Height <= 0;
     public bool Contains(Vector2 p) => p.X >= X && p.X < Right && p.Y >= Y && p.Y < Top;
-    public bool Contains(Box2 b) => b.X >= X && b.Right <= Right && b.Y >= Y && b.Top <= Top;
 
     /// <summary>Farther out by so much on every side.</summary>
     public Box2 Grown(float by) => by == 0 ? this : new(X - by, Y - by, Width + by * 2, Height + by * 2);

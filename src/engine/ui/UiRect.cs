@@ -41,8 +41,6 @@ public class UiRect : Component
     /// <summary>From its own space to pixels of the screen.</summary>
     public Vector2 ToScreen(Vector2 local, Camera? camera = null) => UiLayout.ToScreen(this, local, camera);
 
-    public bool ContainsScreen(Vector2 pixel, Camera? camera = null) => Rect.Contains(FromScreen(pixel, camera));
-
     /// <summary>Fills its parent, less the margins.</summary>
     public UiRect Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {

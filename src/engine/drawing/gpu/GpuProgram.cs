@@ -142,7 +142,7 @@ internal sealed unsafe class GpuProgram
 
     private static void BindTexture(int unit, Material material, ShaderProperty p)
     {
-        if (!material.Textures.TryGetValue(p.Name, out var asset)) GlobalShader.Textures.TryGetValue(p.Name, out asset);
+        var asset = material.Textures.GetValueOrDefault(p.Name);
         var texture = asset is Sprite sprite ? sprite.Texture : asset as Texture;
         Rlgl.ActiveTextureSlot(unit);
         Rlgl.EnableTexture(texture == null && p.ClearTexture ? ClearTexture : GpuTexture.IdOf(texture));
@@ -150,7 +150,7 @@ internal sealed unsafe class GpuProgram
 
     private static void BindCube(int unit, Material material, ShaderProperty p)
     {
-        if (!material.Textures.TryGetValue(p.Name, out var asset)) GlobalShader.Textures.TryGetValue(p.Name, out asset);
+        var asset = material.Textures.GetValueOrDefault(p.Name);
         Rlgl.ActiveTextureSlot(unit);
         Rlgl.EnableTextureCubemap(asset is CubeMap cube && GpuCube.Of(cube) is { } gpu ? gpu.Id : NoCube);
     }

@@ -87,7 +87,7 @@ public static class Palette
 public static class MapPaper
 {
     public static readonly Rgba
-        Land = Rgba.Hex("#C8BC9C"), LandLight = Rgba.Hex("#D4C9AB"), Woods = Rgba.Hex("#A3AC7C"), Rock = Rgba.Hex("#B5A88C"), Water = Rgba.Hex("#86A9B3"),
+        Land = Rgba.Hex("#C8BC9C"), Water = Rgba.Hex("#86A9B3"),
         Road = Rgba.Hex("#F6EFE0"), MainRoad = Rgba.Hex("#F2C067"), RoadEdge = Rgba.Hex("#6E5C49"), Names = Rgba.Hex("#3A2F27");
 }
 
@@ -95,5 +95,5 @@ public static class MapPaper
 public static class MinimapColors
 {
     public static readonly Rgba
-        Land = Rgba.Hex("#4E5338"), Woods = Rgba.Hex("#5C6340"), Water = Rgba.Hex("#3F5560"), Road = Rgba.Hex("#E9DEC9"), RoadEdge = Rgba.Hex("#2A2520"), Route = Palette.Orange;
+        Land = Rgba.Hex("#4E5338"), Water = Rgba.Hex("#3F5560"), Road = Rgba.Hex("#E9DEC9"), RoadEdge = Rgba.Hex("#2A2520");
 }
