@@ -1,5 +1,3 @@
-using Haulvane.Engine;
-
 namespace Haulvane.Content;
 
 /// <summary>What the publisher's pages and the opening titles are made of.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Haulvane.Engine;
 
 namespace Haulvane.Content.Vehicles;
 

@@ -1,4 +1,3 @@
-using Haulvane.Engine;
 using static Haulvane.Content.Vehicles.Outline;
 
 namespace Haulvane.Content.Vehicles;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Truck;
 
 namespace Haulvane.Content.Vehicles;
 

@@ -1,5 +1,3 @@
-using Haulvane.Engine;
-
 namespace Haulvane.Content.Vehicles;
 
 /// <summary>A truck that nobody may see yet: a cloth over the cab, tied with a band.</summary>

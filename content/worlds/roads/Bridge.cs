@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Content;
 
 /// <summary>A stretch of road over a stream, with the height of the water below.</summary>

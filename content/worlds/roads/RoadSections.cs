@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Content;
 
 /// <summary>A cut across a road: where it is and what lies on either hand.</summary>

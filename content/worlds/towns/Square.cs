@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Content;
 
 /// <summary>A paved square at the corner of a town's crossing: the church or the inn looks over it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Engine;
 
 /// <summary>One call to come: a part of a mesh, or something flat that draws itself.</summary>

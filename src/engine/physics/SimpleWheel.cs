@@ -52,7 +52,7 @@ public sealed class SimpleWheel : Component
         }
         Vector3 up = Vector3.Transform(Vector3.UnitY, state.Pose.Rotation), top = state.Pose.Position + Vector3.Transform(seat, state.Pose.Rotation) + up * (Travel / 2);
         TouchesGround = Queries.Ray(top, -up, Travel + Radius, Physics.WheelLayers, false, state, out var hit) && Vector3.Dot(up, hit.Normal) > 0.35f;
-        if (TouchesGround) Press(state, up, hit, dt);
+        if (TouchesGround) Press(state, hit, dt);
         else
         {
             tyre.Step(dt, 0, Radius, 10 * Radius * Radius, MotorTorque, BrakeTorque, 0, 0, out _, out _);
@@ -66,7 +66,7 @@ public sealed class SimpleWheel : Component
         if (force != default) body!.Push(force * dt, contact);
     }
 
-    private void Press(BodyState state, Vector3 up, in RayHit hit, float dt)
+    private void Press(BodyState state, in RayHit hit, float dt)
     {
         contact = hit.Point;
         var pressed = Travel + Radius - hit.Distance;

@@ -101,7 +101,7 @@ public sealed class WheelController : Component
         var pose = body.Pose;
         Vector3 up = Vector3.Transform(Vector3.UnitY, pose.Rotation), top = pose.Position + Vector3.Transform(seat, pose.Rotation) + up * (travel / 2);
         touches = Queries.Ray(top, -up, travel + radius, Physics.WheelLayers, false, body, out var hit) && Vector3.Dot(up, hit.Normal) > 0.35f;
-        if (touches) Press(pose, up, hit, dt);
+        if (touches) Press(pose, hit, dt);
         else
         {
             (Ground, GroundKind, Load, Compression) = (null, null, 0, 0);
@@ -125,7 +125,7 @@ public sealed class WheelController : Component
         t.LocalRotation = Quaternion.CreateFromYawPitchRoll(steerAngle * MathF.PI / 180, turned, 0);
     }
 
-    private void Press(in Pose pose, Vector3 up, in RayHit hit, float dt)
+    private void Press(in Pose pose, in RayHit hit, float dt)
     {
         (ContactPoint, ContactNormal) = (hit.Point, hit.Normal);
         if (Ground != hit.Collider) (Ground, GroundKind) = (hit.Collider, vc?.groundDetection?.Find(hit.Collider.Surface));

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Engine;
 
 /// <summary>The step of all wheels of a vehicle, and the air that it pushes.</summary>

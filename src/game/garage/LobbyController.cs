@@ -4,7 +4,6 @@ using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
-using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Game.World;
 using Haulvane.Protocol;

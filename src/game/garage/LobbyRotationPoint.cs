@@ -1,7 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Data;
-using static Haulvane.Game.UI.CurrentWindow;
 
 namespace Haulvane.Game.Garage;
 

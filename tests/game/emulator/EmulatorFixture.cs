@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
 using Haulvane.Game.Tests.Data;

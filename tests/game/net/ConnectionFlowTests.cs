@@ -1,6 +1,4 @@
-using Google.Protobuf;
 using Haulvane.Engine;
-using Haulvane.Game.Core;
 using Haulvane.Game.Net;
 using Haulvane.Protocol;
 using LoginResult = Haulvane.Protocol.SM_ACCOUNT_LOGIN_DATA.Types.LoginResult;

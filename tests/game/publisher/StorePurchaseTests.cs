@@ -1,6 +1,5 @@
 using Haulvane.Engine;
 using Haulvane.Game.Data;
-using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
 using Haulvane.Game.Publisher;
 using Haulvane.Game.Tests.Emulator;

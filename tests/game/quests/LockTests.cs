@@ -2,7 +2,6 @@ using Haulvane.Content.Screens;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
-using Haulvane.Game.Quests;
 using Haulvane.Game.Tests.Emulator;
 using Haulvane.Game.UI;
 

@@ -3,7 +3,6 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Traffic;
-using Haulvane.Game.Truck;
 
 namespace Haulvane.Game.Tests.Traffic;
 

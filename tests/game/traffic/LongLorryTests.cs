@@ -2,7 +2,6 @@ using System.Numerics;
 using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Data;
 using Haulvane.Game.Traffic;
 
 namespace Haulvane.Game.Tests;

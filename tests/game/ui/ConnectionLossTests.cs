@@ -3,7 +3,6 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Net;
 using Haulvane.Game.Tests.Net;
 using Haulvane.Game.UI;
-using Haulvane.Protocol;
 
 namespace Haulvane.Game.Tests.UI;
 

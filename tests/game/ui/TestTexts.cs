@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
-using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 

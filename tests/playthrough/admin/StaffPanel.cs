@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Data;
 using Haulvane.Playthrough.Driver;
 
 namespace Haulvane.Playthrough.Admin;

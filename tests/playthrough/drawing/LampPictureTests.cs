@@ -1,4 +1,3 @@
-using System.Numerics;
 using Haulvane.Content;
 using Haulvane.Engine;
 

@@ -1,4 +1,3 @@
-using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.UI;

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Haulvane.Engine;
-using Haulvane.Game.Data;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
 using Haulvane.Playthrough.Road;

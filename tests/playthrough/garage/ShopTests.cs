@@ -1,8 +1,6 @@
 using Haulvane.Engine;
-using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
-using Haulvane.Game.Garage;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Haulvane.Content;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;

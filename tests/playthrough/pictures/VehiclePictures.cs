@@ -1,5 +1,4 @@
 using System.Numerics;
-using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using SkiaSharp;

@@ -5,8 +5,6 @@ using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Progression;
 using Haulvane.Game.Tests;
-using Haulvane.Game.Traffic;
-using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
 
 namespace Haulvane.Playthrough.Progression;

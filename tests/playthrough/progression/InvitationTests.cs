@@ -3,7 +3,6 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
-using Haulvane.Game.Garage;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Tests.Core;
 using Haulvane.Game.UI;

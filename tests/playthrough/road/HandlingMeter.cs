@@ -1,6 +1,5 @@
 using System.Numerics;
 using Haulvane.Engine;
-using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Truck;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Data;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;

@@ -1,12 +1,10 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Data;
 using Haulvane.Game.Net;
 using Haulvane.Game.Tests.Net;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
 using Haulvane.Playthrough.Stages;
-using Haulvane.Protocol;
 
 namespace Haulvane.Playthrough.Road;
 

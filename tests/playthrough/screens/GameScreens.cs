@@ -1,6 +1,5 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Tests.UI;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
 

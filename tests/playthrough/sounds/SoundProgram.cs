@@ -1,7 +1,6 @@
 using System.Globalization;
 using Haulvane.Content;
 using Haulvane.Engine;
-using Haulvane.Game.Tests;
 
 namespace Haulvane.Playthrough.Sounds;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Haulvane.Content;
-using Haulvane.Engine;
 
 namespace Haulvane.Playthrough.Stages;
 

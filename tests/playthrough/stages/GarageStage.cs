@@ -3,7 +3,6 @@ using Haulvane.Content.Garage;
 using Haulvane.Content.Vehicles;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Garage;
 
 namespace Haulvane.Playthrough.Stages;
 

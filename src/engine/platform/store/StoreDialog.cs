@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Engine;
 
 /// <summary>The question of the simulated store, over everything else.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Engine;
 
 /// <summary>Puts a label's letters in their places on whole pixels.</summary>

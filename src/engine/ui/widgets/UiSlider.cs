@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Engine;
 
 /// <summary>A value set by pressing or dragging along its rectangle.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Haulvane.Engine;
 
 /// <summary>Characters that a text field lets in.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Haulvane.Engine;
-using Haulvane.Game.Core;
 using GameEvent = Haulvane.Game.UI.Admin.GameEvent;
 
 namespace Haulvane.Game.Admin;

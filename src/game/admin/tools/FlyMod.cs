@@ -1,4 +1,3 @@
-using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Truck;
 

@@ -2,9 +2,7 @@ using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
-using Haulvane.Game.Quests;
 using Haulvane.Game.Truck;
-using Haulvane.Game.UI;
 using R3;
 
 namespace Haulvane.Game.Admin;

@@ -1,5 +1,4 @@
 using Haulvane.Engine;
-using Haulvane.Game.Data;
 
 namespace Haulvane.Game.Core;
 

@@ -1,5 +1,4 @@
 using Haulvane.Engine;
-using Haulvane.Game.UI;
 using R3;
 using static Haulvane.Game.UI.CurrentWindow;
 

@@ -2,7 +2,6 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
-using Haulvane.Game.UI;
 using Haulvane.Protocol;
 using R3;
 using static Haulvane.Game.UI.CurrentWindow;

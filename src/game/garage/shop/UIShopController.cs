@@ -1,7 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
-using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Garage;
 

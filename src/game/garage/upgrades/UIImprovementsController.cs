@@ -1,6 +1,5 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
-using Haulvane.Game.Data;
 using Haulvane.Game.Net;
 using Haulvane.Game.UI;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Quests;
-using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Map;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Haulvane.Engine;
 using R3;
 
 namespace Haulvane.Game.Quests;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
-using Haulvane.Game.Data;
 using Haulvane.Game.UI;
 using Haulvane.Protocol;
 using R3;

@@ -1,5 +1,4 @@
 using Haulvane.Engine;
-using Haulvane.Game.Core;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Quests;

@@ -1,5 +1,3 @@
-using Haulvane.Engine;
-
 namespace Haulvane.Game.Traffic;
 
 /// <summary>From the approach to a crossing to behind it.</summary>

@@ -1,5 +1,3 @@
-using Haulvane.Engine;
-
 namespace Haulvane.Game.Traffic;
 
 /// <summary>Behind a car, something that stands, or a red light.</summary>

@@ -1,4 +1,3 @@
-using Haulvane.Engine;
 using Haulvane.Game.Data;
 
 namespace Haulvane.Game.Truck;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Haulvane.Engine;
-using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 
 namespace Haulvane.Game.Truck;

@@ -1,7 +1,5 @@
 using Haulvane.Engine;
-using Haulvane.Game.Core;
 using Haulvane.Game.Net;
-using Haulvane.Protocol;
 using TARNOQ.GDPR;
 
 namespace Haulvane.Game.UI;

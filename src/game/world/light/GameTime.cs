@@ -1,7 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
-using Haulvane.Game.UI;
 using R3;
 using static Haulvane.Game.UI.CurrentWindow;
 
