@@ -1,4 +1,6 @@
+using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Content.Screens;
@@ -8,15 +10,21 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>The key with the name of the language, and the sheet with all of them that it lays over the window.</summary>
 internal sealed class LanguageChoice
 {
-    private readonly Text name = new() { Name = "Name", Place = Place.Inset(12, 4, 12, 8), Style = TypeStyle.Button, Align = TextAlign.Center };
-    private readonly Button close = new() { Name = "Close", Place = Place.Hung(Edge.TopRight, 16, 16, 56, 56), Icon = "close" };
+    private const float Above = 92, Below = 24, Gap = 8;
+    private const int Columns = 4;
+    private static readonly int Rows = (LanguageCatalog.All.Length + Columns - 1) / Columns;
 
-    public LanguageChoice(Place sheet)
+    private readonly Text name = new() { Name = "Name", Place = Place.Inset(12, 4, 12, 8), Style = TypeStyle.Button, Align = TextAlign.Center };
+    private readonly Button close = new() { Name = "Close", Place = Place.Hung(Edge.TopRight, 24, 16, 56, 56), Icon = "close" };
+
+    /// <param name="height">Of the sheet, which the languages fill.</param>
+    public LanguageChoice(Place sheet, float height)
     {
         Key = new Button { Name = "Language", Children = [name] };
+        var size = new Vector2(222, (height - Above - Below + Gap) / Rows - Gap);
         var cell = new Piece
         {
-            Name = "Entry", Place = Place.Sized(222, 80), Parts = [new UiImage { Sprite = Skin.Plate("button-plain") }, new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = new Rgba(1.3f, 1.3f, 1.3f) }],
+            Name = "Entry", Place = Place.Sized(size.X, size.Y), Parts = [new UiImage { Sprite = Skin.Plate("button-plain") }, new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = new Rgba(1.3f, 1.3f, 1.3f) }],
             Children =
             [
                 new Piece { Name = "Chosen", Plate = "option-chosen" },
@@ -30,7 +38,7 @@ internal sealed class LanguageChoice
             Children =
             [
                 new Text(Words.Capitals("label.settings.language")) { Name = "Title", Place = Place.Across(16, 56, 24, 96), Style = TypeStyle.Title }, close,
-                new Piece { Name = "List", Place = Place.Inset(24, 92, 24, 16), Parts = [new UiGrid { Columns = 4, Cell = new(222, 80), Spacing = new(8, 8) }], Children = [cell] },
+                new Piece { Name = "List", Place = Place.Inset(24, Above, 24, Below), Parts = [new UiGrid { Columns = Columns, Cell = size, Spacing = new(Gap, Gap) }], Children = [cell] },
             ],
             Logic = _ => [new UiSettingsLanguageScroll { _template = cell.Get<UiSettingsLanguageButton>() }],
         };

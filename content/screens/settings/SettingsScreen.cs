@@ -9,6 +9,8 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>The settings, and the few of them that are asked for before the first drive.</summary>
 internal static class SettingsScreen
 {
+    private const float Height = 656;
+
     public static SceneObject Make(GDPRCanvas consent)
     {
         var controller = new UISettingsController { GDPRCanvasStart = consent };
@@ -30,7 +32,7 @@ internal static class SettingsScreen
         var graphics = Quality();
         var display = new SettingPlates((Words.Key("settings_window.display.windowed"), "windowed"), (Words.Key("settings_window.display.fullscreen"), "full-screen")) { Name = "Display" };
         var units = new SettingPlates((Words.Key("settings.units.kmh"), null), (Words.Key("settings.units.mph"), null)) { Name = "Units" };
-        var language = new LanguageChoice(Place.Fill);
+        var language = new LanguageChoice(Place.Fill, Height);
         // Down to the window's edge, on which the publisher's key stands.
         var publisher = new Piece { Name = "Publisher", Place = Place.Sized(0, 104) };
         var general = Page("General",
@@ -56,7 +58,7 @@ internal static class SettingsScreen
         Button close = new() { Name = "Close", Place = Place.Hung(Edge.TopRight, 24, 28, 56, 56), Icon = "close" };
         return new Piece
         {
-            Name = "Settings", Place = Place.Hung(Edge.Center, 0, 0, 960, 656), Plate = "window", IsHidden = true, Children = [pages, close, language.Sheet],
+            Name = "Settings", Place = Place.Hung(Edge.Center, 0, 0, 960, Height), Plate = "window", IsHidden = true, Children = [pages, close, language.Sheet],
             Logic = _ =>
             {
                 var window = new UISettingsWindow
@@ -77,7 +79,7 @@ internal static class SettingsScreen
 
     private static Piece BeforeGame(out Action<UiCanvas, UISettingsController> wire)
     {
-        var (graphics, steering, language) = (Quality(), Steering(Place.Across(160, 130)), new LanguageChoice(Place.Hung(Edge.Center, 0, 0, 960, 540)));
+        var (graphics, steering, language) = (Quality(), Steering(Place.Across(160, 130)), new LanguageChoice(Place.Hung(Edge.Center, 0, 0, 960, 540), 540));
         var go = new Button(Words.Capitals("label.start")) { Name = "Go", Kind = ButtonKind.Main, Place = Place.Hung(Edge.BottomRight, 0, 0, 296, 64), Icon = "drive", Style = TypeStyle.Button.Sized(26) };
         var window = new Window(Words.Capitals("settings.before_game"), 960, 500)
         {

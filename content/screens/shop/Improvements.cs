@@ -24,7 +24,7 @@ internal static class Improvements
         var bottom = ShopPieces.Bottom(looks, parts, ShopPieces.Line(back, tabs, caption));
         var values = StatPanels.Truck(Place.Hung(Edge.TopLeft, -StatPanels.Width, StatPanels.Below, StatPanels.Width, StatPanels.TruckHeight));
         Piece stylingWindow = new() { Name = "Styling", IsHidden = true }, upgradeWindow = new() { Name = "Upgrades", IsHidden = true, Children = [values] };
-        var reason = ShopPieces.Reason();
+        var reason = ShopPieces.Reason(364, 580);
         var way = new Piece { Name = "Way", Place = Place.At(0, 0, Way, 1) };
         var canvas = new ScreenCanvas { Name = "ImprovementsObject", Order = 20, IsHidden = true, Children = [way, stylingWindow, upgradeWindow, bottom, reason] };
         canvas.Build(null);

@@ -96,12 +96,12 @@ internal static class ShopPieces
         return switcher;
     }
 
-    /// <summary>Rises over everything; a tap folds it away.</summary>
-    public static Piece Reason()
+    /// <summary>Rises over everything, between the panels at the sides; a tap folds it away.</summary>
+    public static Piece Reason(float left, float width)
     {
         Text title = new() { Name = "Title", Place = Place.Across(18, 32, 82, 16), Style = TypeStyle.Name }, reason = new() { Name = "Text", Place = Place.Across(54, 50, 82, 16), Color = Palette.Sand, Wraps = true };
         var content = new Piece { Name = "Content", Children = [title, reason] };
-        return new Piece { Name = "Reason", IsHidden = true, Children = [new Piece { Name = "Strip", Place = Place.OnScreen(390, 92, 500, 100, Edge.Top), Plate = "popup", Children = [content] }] };
+        return new Piece { Name = "Reason", IsHidden = true, Children = [new Piece { Name = "Strip", Place = Place.OnScreen(left, 92, width, 100, Edge.Top), Plate = "popup", Children = [content] }] };
     }
 
     public static UIBlockWindow WireReason(Piece reason)

@@ -20,7 +20,7 @@ internal static class TrucksAndTrailers
         Piece truckWindow = TruckWindow(), trailerWindow = TrailerWindow();
         var turnedBack = new Button(Words.Capitals("back")) { Name = "End turning", Icon = "back", Place = Place.Hung(Edge.BottomLeft, 24, 24, 176, 56) };
         var turning = new Piece { Name = "Turning", IsHidden = true, Children = [turnedBack] };
-        var reason = ShopPieces.Reason();
+        var reason = ShopPieces.Reason(334, 500);
         // As wide as the way of the side panel, and there before it is.
         var way = new Piece { Name = "Way", Place = Place.At(0, 0, Way, 1) };
         var canvas = new ScreenCanvas { Name = "ShopObject", Order = 20, IsHidden = true, Children = [way, truckWindow, trailerWindow, bottom, turning, reason] };

@@ -183,6 +183,38 @@ public sealed class PurchaseTests : EmulatorFixture
         Assert.Equal((WindowType.SHOP_TRAILER, Flatbed), (ActiveWindowType.Value, Objects.Find<LobbyView>()!.CurrentTrailerID));
     }
 
+    [Fact]
+    public void An_open_page_speaks_another_language_at_once()
+    {
+        Localization.instance.Init(ModelManager.DeployPath);
+        var wheels = StylingTemplates.Instance.GetTemplateInCategory((int)StylingType.Wheels, Finch)[1];
+        Follows(WindowType.SHOP_TRUCK, () => Shop.TruckWindow!.SelectTruckId(Fjord), "purchase");
+        Follows(WindowType.SHOP_TRAILER, () => Shop.TrailerWindow!.SelectTrailerForce(Tipper), "purchase");
+        Follows(WindowType.STYLING, () => { }, StylingCategoryTemplates.Instance.Templates[0].title);
+        Follows(WindowType.STYLING, () =>
+        {
+            Improvements._uiStylingWindow!.SelectCategory(StylingCategoryTemplates.Instance.Templates[0]);
+            Improvements._uiStylingWindow.SelectTemplate(wheels);
+        }, "purchase", wheels.title);
+        Follows(WindowType.SHOP_UPGRADE, () => Improvements._uiUpgradeWindow!.SetUnit(Unit()), "upgrade", TruckDetailTypeTemplates.Instance.GetDetailType(Engine)!.detail_name);
+
+        void Follows(WindowType page, Action choose, params string?[] keys)
+        {
+            SettingsData.Language.Value = SettingsData.Languages.EN;
+            Open(page);
+            choose();
+            SettingsData.Language.Value = SettingsData.Languages.DE;
+            var followed = Texts();
+            Assert.All(keys, key => Assert.Contains(Localization.GetText(key), followed, StringComparer.OrdinalIgnoreCase));
+            Open(WindowType.LOBBY_MAIN);
+            Open(page);
+            choose();
+            Assert.Equal(Texts(), followed);
+        }
+
+        static string[] Texts() => [.. Objects.All<UiLabel>().Where(l => l.Object.Active).Select(l => l.Text).Order()];
+    }
+
     private static float SecondsTo(float speed)
     {
         SyntheticInput.Down(Key.W);

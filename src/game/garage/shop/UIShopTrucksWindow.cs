@@ -153,4 +153,8 @@ public sealed class UIShopTrucksWindow : ManagedShowable
         characteristicsWindow!.openWindow += () => SetCharacteristicWindowActive(true);
         characteristicsWindow.closeWindow += () => SetCharacteristicWindowActive(false);
     }
+
+    protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateVisual);
+
+    protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateVisual);
 }

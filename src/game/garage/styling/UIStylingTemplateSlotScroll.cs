@@ -20,14 +20,15 @@ public sealed class UIStylingTemplateSlotScroll : Component
     public UiImage? imgCategoryName;
 
     [NotScene] private UiRows<UIStylingTemplateSlot>? slots;
-    private int category = -1, truckId = -1;
+    [NotScene] private StylingCategory? category;
+    private int truckId = -1;
 
     /// <summary>The slots stay when they show these items already.</summary>
     public void Initialized(StylingCategory shown, List<StylingTemplate> items)
     {
         var truck = items.Count > 0 ? items[0].truck_id : -1;
-        if (category == shown.id && truckId == truck) return;
-        (category, truckId) = (shown.id, truck);
+        if (category?.id == shown.id && truckId == truck) return;
+        (category, truckId) = (shown, truck);
         textCategoryName!.Text = UIStylingCategorySlotScroll.TitleOf(shown);
         (slots ??= new(slotTemplate!)).Show(items.OrderBy(i => i.shop_priority), (slot, item) => slot.SetTemplate(item));
     }
@@ -52,6 +53,18 @@ public sealed class UIStylingTemplateSlotScroll : Component
     }
 
     public StylingTemplate? GetTemplateFirst() => slots?.Shown.FirstOrDefault()?.GetTemplate();
+
+    protected override void OnWake() => Localization.instance.UpdateLanguage.Add(UpdateLanguage);
+
+    protected override void OnDestroy() => Localization.instance.UpdateLanguage.Remove(UpdateLanguage);
+
+    /// <summary>Also while it is closed: the slots stay for the next time.</summary>
+    private void UpdateLanguage()
+    {
+        if (category == null) return;
+        textCategoryName!.Text = UIStylingCategorySlotScroll.TitleOf(category);
+        foreach (var slot in slots!.Shown) slot.SetTemplate(slot.GetTemplate()!);
+    }
 }
 
 public sealed class UIStylingTemplateSlot : Component

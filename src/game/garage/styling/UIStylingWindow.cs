@@ -139,6 +139,16 @@ public sealed class UIStylingWindow : ManagedShowable
         DressDisplays();
     }
 
+    protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateLanguage);
+
+    protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateLanguage);
+
+    private void UpdateLanguage()
+    {
+        categoryScroll!.Initialized(StylingCategoryTemplates.Instance.Templates);
+        if (template != null) stylingBtns!.Set(template, defaultStying, installStying);
+    }
+
     private void ShowCategories()
     {
         TabButtons!.SetActive(true);

@@ -115,6 +115,10 @@ public sealed class UIUpgradeWindow : ManagedShowable
 
     public void BtnLobby() => UIImprovementsController!.ToLobby();
 
+    protected override void OnEnable() => Localization.instance.UpdateLanguage.Add(UpdateImprovements);
+
+    protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(UpdateImprovements);
+
     private static bool CanPay(Price price)
     {
         if (Balance.CanBuy(price))

@@ -87,9 +87,9 @@ public class UIPopupWindow : Component
         _move?.Kill();
         _content?.SetActive(false);
         _window!.SizeDelta = _smallwindowSize;
-        Place(new Vector3(0, -_back!.Size.Y / 2, 0));
+        Place(new Vector3(_windowPosition.X, -_back!.Size.Y / 2, 0));
         _move = Tweens.Sequence()
-            .Append(Tweens.Move(_window.Transform, new Vector3(0, _windowPosition.Y, 0), Step, local: true))
+            .Append(Tweens.Move(_window.Transform, _windowPosition, Step, local: true))
             .Append(Tweens.Size(_window, _windowSize, Step))
             .Unscaled().BindTo(this)
             .OnComplete(() =>
