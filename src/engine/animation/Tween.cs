@@ -19,9 +19,6 @@ public class Tween : IDisposable
 
     public bool IsPlaying { get; internal set; }
 
-    /// <summary>Share of the whole time, loops included; of the present stroke when it is endless.</summary>
-    public float Elapsed { get; private set; }
-
     /// <summary>Seconds of one stroke.</summary>
     public float Duration { get; internal set; }
 
@@ -107,7 +104,6 @@ public class Tween : IDisposable
         for (var passed = strokesDone; passed < (atEnd ? strokes - 1 : stroke) && !IsOver; passed++) PassEnd(passed);
         if (atEnd) Turn(strokes - 1, 1);
         else Turn(stroke, Duration > 0 ? (t - stroke * Duration) / Duration : 1);
-        Elapsed = strokes < 0 ? (Duration > 0 ? t / Duration - stroke : 1) : Duration > 0 ? MathF.Min(1, t / (Duration * strokes)) : 1;
         Call(stepped);
         for (var passed = atEnd ? strokes : stroke; strokesDone < passed && !IsOver; strokesDone++) Call(stroked);
         strokesDone = Math.Min(strokesDone, atEnd ? strokes : stroke);
@@ -118,10 +114,7 @@ public class Tween : IDisposable
     }
 
     /// <summary>The first values are read anew at the next step.</summary>
-    internal virtual void Forget()
-    {
-        (begun, complete, strokesDone, Position, Elapsed) = (false, false, 0, 0, 0);
-    }
+    internal virtual void Forget() => (begun, complete, strokesDone, Position) = (false, false, 0, 0);
 
     private protected bool IsBegun => begun;
 

@@ -41,9 +41,6 @@ public abstract partial class Vehicle : Component
     /// <summary>m/s along its own forward axis.</summary>
     [NotScene] public float forwardVelocity;
 
-    /// <summary>m/s² along its own forward axis.</summary>
-    [NotScene] public float forwardAcceleration;
-
     /// <summary>In its own directions, m/s and m/s².</summary>
     [NotScene] public Vector3 velocity, acceleration;
 
@@ -69,7 +66,7 @@ public abstract partial class Vehicle : Component
         var now = Vector3.Transform(vehicleRigidbody.Velocity, Quaternion.Conjugate(vehicleRigidbody.Rotation));
         acceleration = (now - velocity) / dt;
         velocity = now;
-        (forwardVelocity, forwardAcceleration) = (now.Z, acceleration.Z);
+        forwardVelocity = now.Z;
     }
 
     /// <summary>All parts between <see cref="ReadMotion"/> and what cuts the power.</summary>

@@ -220,7 +220,5 @@ internal sealed class UiPen
     }
 
     private static FlatVertex Between(in FlatVertex a, in FlatVertex b, float t) =>
-        new(Vector3.Lerp(a.Place, b.Place, t), Vector2.Lerp(a.TexCoord, b.TexCoord, t),
-            new Rgba(a.Color.R + (b.Color.R - a.Color.R) * t, a.Color.G + (b.Color.G - a.Color.G) * t, a.Color.B + (b.Color.B - a.Color.B) * t, a.Color.A + (b.Color.A - a.Color.A) * t),
-            Vector2.Lerp(a.TexCoord2, b.TexCoord2, t));
+        new(Vector3.Lerp(a.Place, b.Place, t), Vector2.Lerp(a.TexCoord, b.TexCoord, t), Rgba.Lerp(a.Color, b.Color, t), Vector2.Lerp(a.TexCoord2, b.TexCoord2, t));
 }

@@ -5,15 +5,11 @@ namespace Haulvane.Engine;
 /// <summary>One report of a pointer. Places are pixels from the bottom left.</summary>
 public sealed class PointerEvent
 {
-    public int Pointer { get; internal set; }
     public Vector2 Position { get; internal set; }
     public Vector2 Movement { get; internal set; }
 
     /// <summary>Where it went down.</summary>
     public Vector2 PressPosition { get; internal set; }
-
-    /// <summary>The topmost element under it now.</summary>
-    public SceneObject? Hit { get; internal set; }
 
     /// <summary>Notches forwards.</summary>
     internal float Wheel { get; set; }

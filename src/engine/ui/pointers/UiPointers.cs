@@ -20,7 +20,7 @@ internal static class UiPointers
     {
         var place = Input.MousePosition;
         var hit = Input.Enabled ? UiHits.At(place) : null;
-        (report.Position, report.Movement, report.Hit, report.Wheel) = (place, place - last, hit, Input.Wheel);
+        (report.Position, report.Movement, report.Wheel) = (place, place - last, Input.Wheel);
         last = place;
         Hover(hit);
         if (Input.MousePressed(0))

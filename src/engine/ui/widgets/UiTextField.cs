@@ -23,6 +23,7 @@ public sealed class UiTextField : Component, IPointerTarget
 
     /// <summary>Shown while it is being written.</summary>
     public SceneObject? Mark;
+
     /// <summary>Listeners that belong to the content; they are given the new value.</summary>
     public Wiring Wired = new(), WiredEnd = new();
     [NotScene] public Action<string>? Changed, Ended;
