@@ -1,6 +1,8 @@
 # What ./play and ./test share: system packages, the SDK, the build. Sourced, not run.
 
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
+# Without it the SDK wants a library that a bare system lacks. Nothing here goes by the system's culture.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 configuration=Release
 
 say() { printf '%s\n' "$*" >&2; }

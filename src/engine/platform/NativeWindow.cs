@@ -8,6 +8,10 @@ namespace Haulvane.Engine;
 internal static unsafe partial class NativeWindow
 {
     private const string NoDisplay = "No display: the game needs a desktop session. Without one, start it under a virtual screen: xvfb-run -s \"-screen 0 1280x720x24\" ./play";
+    private const string NoGraphics = "No picture: the graphics driver offers no OpenGL 3.3. A newer driver may help; on Debian and its kin the package libgl1-mesa-dri draws without one.";
+
+    /// <summary>There is no OpenGL, not this version, or not for a window. The window library would go on without a window, and crash.</summary>
+    private static readonly string[] graphicsErrors = ["GLFW: Error: 65542 ", "GLFW: Error: 65543 ", "GLFW: Error: 65545 "];
     private static nint display;
     private static bool canFlush = OperatingSystem.IsLinux();
 
@@ -76,14 +80,16 @@ internal static unsafe partial class NativeWindow
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void OnTrace(int level, sbyte* text, sbyte* arguments)
     {
-        // Texts come unformatted; without their arguments they still say what failed.
-        var message = Marshal.PtrToStringUTF8((nint)text) ?? "";
-        if (message.Contains("GLFW: Failed to initialize"))
-        {
-            Console.Error.WriteLine(NoDisplay);
-            Environment.Exit(1);
-        }
+        var message = Logging.GetLogMessage((nint)text, (nint)arguments);
+        if (message.Contains("GLFW: Failed to initialize")) End(NoDisplay);
+        if (Array.Exists(graphicsErrors, message.Contains)) End($"{NoGraphics}\n{message}");
         if (level >= (int)TraceLogLevel.Error) PlatformLog.Error("Window: " + message);
+    }
+
+    private static void End(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        Environment.Exit(1);
     }
 
     [LibraryImport("libc")] private static partial int mallopt(int parameter, int value);

@@ -38,6 +38,12 @@ public sealed class TruckTunefoldOverlay : Component
         var o = new SceneObject("Tunefold Services");
         Objects.Keep(o);
         instance = o.Add<TruckTunefoldOverlay>();
+        // Its picture is missing, as the log says by now: the game goes on without music of the player's own.
+        if (instance.launcher is null)
+        {
+            Objects.DestroyNow(o);
+            return;
+        }
         UIHooks.AnchorMusicPlayer = SetHeaderAnchor;
         UIHooks.IsOwnMusicPlaying = static () => IsPlaying;
     }
