@@ -36,20 +36,32 @@ uniform sampler2D lampDepth4;
 
 void surface(inout Surface s);
 
-// Whether four neighbouring texels lie in the light, and the share of each.
-float lit_share(vec2 at, float z)
+// Which of the four texels around a corner lie in the light.
+vec4 lit_texels(vec2 corner, float z)
 {
-    vec2 grid = at / shadowInfo.xy - 0.5;
-    vec2 f = fract(grid);
-    vec2 corner = (floor(grid) + 1.0) * shadowInfo.xy;
 #ifdef GL_ARB_texture_gather
-    vec4 lit = step(vec4(z), textureGather(shadowMap, corner));
+    return step(vec4(z), textureGather(shadowMap, corner));
 #else
     vec2 h = shadowInfo.xy * 0.5;
-    vec4 lit = step(vec4(z), vec4(texture(shadowMap, corner + vec2(-h.x, h.y)).r, texture(shadowMap, corner + h).r,
+    return step(vec4(z), vec4(texture(shadowMap, corner + vec2(-h.x, h.y)).r, texture(shadowMap, corner + h).r,
         texture(shadowMap, corner + vec2(h.x, -h.y)).r, texture(shadowMap, corner - h).r));
 #endif
-    return mix(mix(lit.w, lit.z, f.x), mix(lit.x, lit.y, f.x), f.y);
+}
+
+// The share of light in a square of two texels: finer, and slanting edges would be stairs. It touches nine texels.
+// Seven are looked at; the two corners that it hardly touches lie between their neighbours.
+float lit_share(vec2 at, float z)
+{
+    vec2 grid = at / shadowInfo.xy, texel = floor(grid), f = grid - texel - 0.5;
+    bool rising = f.x * f.y > 0.0;
+    f.y = rising ? f.y : -f.y;
+    vec4 p = lit_texels((texel + vec2(0.0, rising ? 0.0 : 1.0)) * shadowInfo.xy, z);
+    vec4 q = lit_texels((texel + vec2(1.0, rising ? 1.0 : 0.0)) * shadowInfo.xy, z);
+    p = rising ? p : p.wzyx;
+    q = rising ? q : q.wzyx;
+    vec2 before = 0.25 - 0.5 * f, after = 0.25 + 0.5 * f;
+    return dot(p, vec4(before.x * (0.5 + 0.5 * after.y), 0.25, before.y * (0.5 + 0.5 * after.x), before.x * before.y))
+        + dot(q.xyz, vec3(after.y * (0.5 + 0.5 * before.x), after.x * after.y, after.x * (0.5 + 0.5 * before.y)));
 }
 
 float sun_shadow(vec3 n, float distance)
