@@ -59,7 +59,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         color = Rgba.Lerp(color, alp, Noise.Step(110, 200, height));
 
         var wood = landscape.Wood(p);
-        if (height < Landscape.HighestField + 15 && wood < 0.6f && landscape.FieldAt(p) is { Crop: not Crop.None } field) color = Rgba.Lerp(color, Farmed(field, color), BehindHedge(p));
+        if (height < Landscape.HighestField + 15 && wood < 0.6f && landscape.FieldAt(p) is { Crop: not Crop.None } field) color = Rgba.Lerp(color, Farmed(p, field, color), BehindHedge(p));
         if (wood > 0.42f) color = Rgba.Lerp(color, Rgba.Lerp(woodFloor, needles, 0.5f + 0.5f * fine), Noise.Step(0.42f, 0.62f, wood));
 
         if (steep > 0.48f) color = Rgba.Lerp(color, Rgba.Lerp(rock, darkRock, 0.5f + 0.9f * Noise.Waves(p.X / 70 + height / 50, height / 13, 2, 46)), Noise.Step(0.62f, 0.95f, steep + 0.12f * fine));
@@ -70,7 +70,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
     /// <summary>Where hedges line the roads, fields begin behind them; before them grows grass.</summary>
     private float BehindHedge(Vector2 p) => CountryStyle.Of(land.Country).Border == RoadBorder.Hedges ? Noise.Step(6.6f, 8, terrain.RoadDistance(p)) : 1;
 
-    private static Rgba Farmed(in Field field, Rgba meadow)
+    private Rgba Farmed(Vector2 p, in Field field, Rgba meadow)
     {
         var (light, dark, width) = field.Crop switch
         {
@@ -79,7 +79,8 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
             Crop.Rape => (rape, rapeDark, 16f),
             Crop.Ploughed => (soil, soilDark, 5f),
             Crop.Vines => (soil, leafDark, 5f),
-            Crop.Lavender => (lavender, leafDark, 5f),
+            // Bare where the rows end.
+            Crop.Lavender => (Rgba.Lerp(soil, lavender, Noise.Step(3, 9, field.Edge) * Noise.Step(10, 17, terrain.RoadDistance(p))), leafDark, 5f),
             Crop.Rows => (leaf, leafDark, 5f),
             _ => (meadow, meadow * 0.95f, 20f),
         };

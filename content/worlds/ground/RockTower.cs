@@ -10,7 +10,7 @@ namespace Haulvane.Content;
 internal sealed record RockTower(Vector2 Middle, float Base, float Radius, float Height, int Seed)
 {
     private const int Sides = 20;
-    private const float Spacing = 330, Foot = 1.9f;
+    private const float Spacing = 330, Foot = 1.9f, Coarse = 40;
 
     private static readonly Rgba rubble = Rgba.Hex("A8603C"), deep = Rgba.Hex("8A3B22"), red = Rgba.Hex("A84B2B"), orange = Rgba.Hex("BC6238"), pale = Rgba.Hex("CF8A5C"), top = Rgba.Hex("B8724A");
 
@@ -46,8 +46,12 @@ internal sealed record RockTower(Vector2 Middle, float Base, float Radius, float
                 if (world.Relief.RoadDistance(p) is var road && (road < reach + 34 || road > 900) || world.Landscape.Town(p) < 300 + reach || world.Terrain.Steepness(p) > 0.3f) continue;
                 if (world.Streams.Any(stream => !float.IsInfinity(stream.Distance(p, stream.HalfWidth + (stream.River.Depth + 12) / stream.River.Bank + reach, out _)))) continue;
                 if (p.X - reach < Terrain.Origin || p.Y - reach < Terrain.Origin || p.X + reach > world.Plan.Edge || p.Y + reach > world.Plan.Edge) continue;
-                var low = Enumerable.Range(0, 8).Min(i => world.Terrain.Height(p + WorldPlan.Forward(i * 45) * reach));
-                yield return new(p, MathF.Min(low, world.Terrain.Height(p)), radius, height, seed);
+                // From afar the land is coarser than it is: a tower near an edge would hang over it.
+                var (low, around) = (Lowest(reach), Lowest(reach + Coarse));
+                if (low - around > 0.2f * height) continue;
+                yield return new(p, MathF.Min(MathF.Min(low, around), world.Terrain.Height(p)), radius, height, seed);
+
+                float Lowest(float away) => Enumerable.Range(0, 16).Min(i => world.Terrain.Height(p + WorldPlan.Forward(i * 22.5f) * away));
             }
     }
 

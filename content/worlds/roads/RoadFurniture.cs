@@ -27,6 +27,8 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
 
     private void Posts(RoadLine line, float from, float to)
     {
+        // Posts would stand inside the blocks.
+        if (world.Style.Border == RoadBorder.Blocks) return;
         for (var along = from; along < to; along += MathF.Abs(line.Curvature(along)) > 0.006f ? 25 : 50)
         {
             var spot = line.At(along);
