@@ -16,7 +16,7 @@ return args switch
     ["handling", ..] => HandlingMeter.Run(args[1..]),
     ["spots", ..] => Spots.Run(args[1..]),
     ["pictures", ..] => VehiclePictures.Run(args.ElementAtOrDefault(1) ?? ""),
-    ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? "Switzerland", args.ElementAtOrDefault(2) ?? "", args.ElementAtOrDefault(3) ?? "Clear"),
+    ["tour", ..] => WorldTour.Run(args.ElementAtOrDefault(1) ?? "Switzerland", args.ElementAtOrDefault(2) ?? "", args.ElementAtOrDefault(3) ?? "Clear", args.ElementAtOrDefault(4) ?? "Medium"),
     ["photos", ..] => LoadingPhotos.Run(args.ElementAtOrDefault(1) ?? ""),
     _ => StageProgram.Help(),
 };

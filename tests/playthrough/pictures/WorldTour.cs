@@ -11,7 +11,7 @@ namespace Haulvane.Playthrough.Pictures;
 
 /// <summary>
 /// A photographer who travels through a world as players see it, with its streaming, clock and lamps.
-/// The pictures land in artifacts: dotnet run --project tests/playthrough -- tour [world or "vehicles"] [part of a name]
+/// The pictures land in artifacts: dotnet run --project tests/playthrough -- tour [world or "vehicles"] [part of a name] [weather] [quality]
 /// </summary>
 internal static class WorldTour
 {
@@ -19,7 +19,7 @@ internal static class WorldTour
 
     private static readonly (string Name, float Hour)[] times = [("1 morning", 7), ("2 noon", 12.5f), ("3 dusk", 18.2f), ("4 night", 23)];
 
-    public static int Run(string of, string filter, string weather = "Clear")
+    public static int Run(string of, string filter, string weather = "Clear", string quality = "Medium")
     {
         if (of == "vehicles")
         {
@@ -34,7 +34,7 @@ internal static class WorldTour
                where times.Length > 0
                select shot with { Times = times },
         ];
-        if (shots.Length > 0 && !Travel(world, shots, Enum.Parse<WeatherType>(weather))) return 1;
+        if (shots.Length > 0 && !Travel(world, shots, Enum.Parse<WeatherType>(weather), Enum.Parse<SettingsData.Qualities>(quality))) return 1;
         if ("from above".Contains(filter, StringComparison.OrdinalIgnoreCase)) FromAbove(world);
         return 0;
     }
@@ -69,10 +69,12 @@ internal static class WorldTour
     private static Shot OnRoad(string name, RoadLine line, float along, float height) =>
         new(name, line.At(along).Middle + Vector3.UnitY * height, line.At(along + 45).Middle + Vector3.UnitY * 2, times[1..2]);
 
-    private static bool Travel(World world, Shot[] shots, WeatherType weather)
+    private static bool Travel(World world, Shot[] shots, WeatherType weather, SettingsData.Qualities quality)
     {
         using var driver = new InputDriver();
         if (!driver.HasWindow) return false;
+        (SettingsData.Quality.Value, SettingsData.Language.Value) = (quality, SettingsData.Languages.EN);
+        SettingsData.BinSerialize();
         driver.StartGame(world: world.Plan.Name);
         driver.WaitFor(() => !CanvasLoading.IsVisible && driver.Find("DrivingScreen/Driving") != null, "the road", 90);
         GameTime.IsActive = false;
@@ -94,7 +96,7 @@ internal static class WorldTour
                 GameTime.SetTimeSpan(TimeSpan.FromHours(hour));
                 driver.Run(0.2f);
                 HideInterface();
-                driver.Picture($"tour {world.Plan.Name} {shot.Name} {name}{(weather == WeatherType.Clear ? "" : " " + weather)}");
+                driver.Picture($"tour {world.Plan.Name} {shot.Name} {name}{(weather == WeatherType.Clear ? "" : " " + weather)}{(quality == SettingsData.Qualities.Medium ? "" : " " + quality)}");
             }
         }
         return true;
