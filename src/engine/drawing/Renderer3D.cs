@@ -25,9 +25,6 @@ internal static class Renderer3D
     /// <summary>What all programs know of the picture being made.</summary>
     public static FrameValues Frame { get; } = new();
 
-    public static void Add(Renderer r) => RenderList.Add(r);
-    public static void Remove(Renderer r) => RenderList.Remove(r);
-
     public static void DrawFrame()
     {
         GpuBin.Empty();

@@ -64,8 +64,8 @@ public abstract class Renderer : Component
     /// <summary>Sends its triangles to the batch, which is open.</summary>
     internal virtual void DrawFlat(Camera camera) { }
 
-    protected internal override void OnEnable() => Renderer3D.Add(this);
-    protected internal override void OnDisable() => Renderer3D.Remove(this);
+    protected internal override void OnEnable() => RenderList.Add(this);
+    protected internal override void OnDisable() => RenderList.Remove(this);
 }
 
 public sealed class MeshRenderer : Renderer

@@ -50,7 +50,7 @@ public sealed class InvokePump(Thread? ownerThread = null)
         TaskCompletionSource<bool> batch;
         lock (_invokeLock)
         {
-            if (_invoking.Count == 0) return;
+            if (_closed || _invoking.Count == 0) return;
             (_invoking, _running) = (_running, _invoking);
             (batch, _lastBatch, _waitHandle) = (_waitHandle, _waitHandle.Task, new());
         }
@@ -66,8 +66,11 @@ public sealed class InvokePump(Thread? ownerThread = null)
     /// <summary>What has not run by now never will.</summary>
     public void Close()
     {
-        lock (_invokeLock) _closed = true;
-        _waitHandle.TrySetResult(false);
+        lock (_invokeLock)
+        {
+            _closed = true;
+            _waitHandle.TrySetResult(false);
+        }
     }
 
     private Task<bool> Post(Action action)

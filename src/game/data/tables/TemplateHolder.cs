@@ -38,7 +38,7 @@ public abstract class TemplateHolder<T> : ITemplateHolder
     {
         Templates = TableFile.Read<T>(path, deployFileName);
         AfterReSave();
-        FileIOManager.StringConvertToFile(JsonHelper.ToJson(Templates), $"{path}/{deployFileName}");
+        if (!FileIOManager.StringConvertToFile(JsonHelper.ToJson(Templates), $"{path}/{deployFileName}")) Log.Error($"Data table \"{deployFileName}\" can't be written to {path}.");
     }
 
     /// <summary>Runs after every load.</summary>
