@@ -65,6 +65,10 @@ build() {
   # What is edited during the build is newer than this.
   begun=$(mktemp)
   echo "$files" >"$begun"
-  dotnet msbuild "$1" -restore "-p:Configuration=$configuration" -v:quiet -nologo >&2 || { rm "$begun"; return 1; }
+  dotnet msbuild "$1" -restore "-p:Configuration=$configuration" -v:quiet -nologo >&2 || {
+    rm "$begun"
+    [ -d "${NUGET_PACKAGES:-$HOME/.nuget/packages}/raylib-cs" ] || say "The first build fetches packages, and needs the internet for that."
+    return 1
+  }
   mv "$begun" "$built"
 }
