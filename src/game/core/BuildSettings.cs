@@ -60,7 +60,7 @@ public sealed class BuildSettings
         return commandLineWorld != null || ForcePatch;
     }
 
-    /// <summary>A world that can't be entered is forced no more in this run.</summary>
+    /// <summary>A world that can't be entered, or has been left, is forced no more in this run.</summary>
     internal void DropForcedPatch()
     {
         ForcePatch = false;

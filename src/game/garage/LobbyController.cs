@@ -88,6 +88,13 @@ public sealed class LobbyController : Component
         UIWorldSelection.Show(Choose, null, entry: false);
     }
 
+    /// <summary>Back to where the truck stands: a world without a card can't be chosen.</summary>
+    public void DriveOn()
+    {
+        if (UIWorldSelection.Offers(WorldInfo.CurrentPatch)) StartDriving();
+        else if (!_leavingGarage && IsGarageActive && !CanvasLoading.IsVisible && !UIWorldSelection.IsOpen) Choose(WorldInfo.CurrentPatch);
+    }
+
     /// <summary>From the plain garage into the furnished one.</summary>
     public void ReturnToMainMenu()
     {

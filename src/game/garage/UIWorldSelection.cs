@@ -40,6 +40,9 @@ public sealed class UIWorldSelection : Component
 
     public static bool IsOpen => _open.Exists();
 
+    /// <summary>Whether that world has a card.</summary>
+    public static bool Offers(PatcheType world) => Worlds.Contains(world);
+
     /// <summary>The one that is open already keeps what it was opened with.</summary>
     /// <param name="entry">The player must be somewhere: closing takes him to the current world.</param>
     public static UIWorldSelection Show(Action<PatcheType> choose, Action? close, bool entry)

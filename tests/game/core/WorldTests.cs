@@ -32,16 +32,32 @@ public class WorldTests
     }
 
     [Fact]
-    public void Whoever_quits_on_the_way_across_a_border_stands_at_the_post_of_the_new_world()
+    public void Whoever_leaves_a_forced_world_is_in_the_next_one()
+    {
+        (BuildSettings.Get.ForcePatch, BuildSettings.Get.currentPatch) = (true, PatcheType.Switzerland);
+        WorldInfo.RoadEntered();
+        WorldInfo.SavePlayerPosition(new Vector3(700, 5, 900), Quaternion.Identity, null);
+        var other = PatchTemplates.Instance.GetPatch(4)!;
+        WorldInfo.RestoreWorldPosition(other);
+        Assert.Equal((PatcheType.FTUE, other.StartPosition), (WorldInfo.CurrentPatch, WorldInfo.PlayerPosition));
+        WorldInfo.RestoreWorldPosition(PatchTemplates.Instance.GetPatch(1)!);
+        Assert.Equal(new Vector3(700, 5, 900), WorldInfo.PlayerPosition);
+    }
+
+    [Fact]
+    public void Whoever_quits_on_the_way_across_a_border_stands_at_the_post_of_the_new_world_and_finds_the_old_one_as_he_left_it()
     {
         BuildSettings.Get.AssetBundlesMode = AssetBundlesMode.NO_ASSET;
         SceneLoader.instance.Initialize();
         WorldInfo.RoadEntered();
         WorldInfo.SavePlayerPosition(new Vector3(700, 5, 900), Quaternion.Identity, null);
+        WorldTravel.CachePose = () => WorldInfo.SavePlayerPosition(new Vector3(300, 5, 100), Quaternion.Identity, null);
         var post = Array.Find(CustomsPointsTemplates.Instance.Templates, p => p.patch_id == 4)!;
         Haulvane.Game.Quests.UIWorldPointController.CustomsTeleport(post);
         WorldInfo.ForgetPose();
         Assert.Equal((PatcheType.FTUE, post.TruckPosition()), (WorldInfo.CurrentPatch, WorldInfo.PlayerPosition));
+        WorldInfo.RestoreWorldPosition(PatchTemplates.Instance.GetPatch(1)!);
+        Assert.Equal(new Vector3(300, 5, 100), WorldInfo.PlayerPosition);
     }
 
     [Theory]

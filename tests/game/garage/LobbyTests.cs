@@ -56,6 +56,20 @@ public sealed class LobbyTests : EmulatorFixture
     }
 
     [Theory]
+    [InlineData(PatcheType.Switzerland, true)]
+    [InlineData(PatcheType.FTUE, false)]
+    public void The_start_key_offers_the_worlds_or_goes_on_in_the_one_that_is_not_among_them(PatcheType world, bool isAsked)
+    {
+        Enter();
+        WorldInfo.CurrentPatch = world;
+        Lobby.SetGarageActive(true);
+        TestRoad.Run(3);
+        Objects.Find<UILobbyBottomBar>()!.StartBtn();
+        TestRoad.Run(2);
+        Assert.Equal((isAsked, isAsked), (UIWorldSelection.IsOpen, Lobby.IsGarageActive));
+    }
+
+    [Theory]
     [InlineData(true, 0.2f)]
     [InlineData(false, 5.2f)]
     public void A_travel_that_is_refused_or_never_answered_is_told_and_can_be_asked_for_again(bool isAnswered, float seconds)

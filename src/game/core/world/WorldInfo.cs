@@ -131,7 +131,7 @@ public static class WorldInfo
     /// <summary>Makes it the current world and takes up the pose that was left there.</summary>
     public static void RestoreWorldPosition(PatchTemplate patch)
     {
-        CurrentPatch = patch.title;
+        Enter(patch.title);
         CurrentGarage = null;
         _playerPosition = StoredValues.GetVector(Position + World(patch.id)) ?? patch.StartPosition;
         _playerRotation = StoredValues.GetQuaternion(Rotation + World(patch.id)) ?? patch.StartRotation;
@@ -150,7 +150,7 @@ public static class WorldInfo
 
     public static void SavePlayerPointPosition(WorldPointTemplate point)
     {
-        CurrentPatch = (PatcheType)point.patch_id;
+        Enter((PatcheType)point.patch_id);
         WorldTravel.SetServerWorld(point.patch_id);
         (_playerPosition, _playerRotation, _trailerRotation) = (point.TruckPosition(), point.TruckRotation(), Quaternion.Identity);
         isPlaced = true;
@@ -191,6 +191,13 @@ public static class WorldInfo
         if (BuildSettings.Get.HasForcedPatch || GetCurrentPatch()?.id == world.id) return;
         Reset();
         CurrentPatch = world.title;
+    }
+
+    /// <summary>A forced world is where the run begins: whoever leaves it is elsewhere, and his truck is stored there.</summary>
+    private static void Enter(PatcheType world)
+    {
+        if (world != CurrentPatch) BuildSettings.Get.DropForcedPatch();
+        CurrentPatch = world;
     }
 
     private static string World(int number) => ".World." + number;

@@ -9,7 +9,7 @@ public static class WorldTravel
     static WorldTravel() => Services.OnReset(static () =>
     {
         IsTravelling = ShowFullGarageOnEntry = IsGarageAwaited = false;
-        (IsUnlocked, SetServerWorld) = (_ => true, _ => { });
+        (IsUnlocked, SetServerWorld, CachePose) = (_ => true, _ => { }, null);
     });
 
     /// <summary>From the start of a travel until all its scenes are loaded.</summary>

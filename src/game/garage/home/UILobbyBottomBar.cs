@@ -41,7 +41,7 @@ public sealed class UILobbyBottomBar : UIWindow
         _uiPanelMove!.SetHide();
     }
 
-    public void StartBtn() => _lobbyController.StartDriving();
+    public void StartBtn() => _lobbyController.DriveOn();
 
     public void ReturnToMainMenu() => _lobbyController.ReturnToMainMenu();
 

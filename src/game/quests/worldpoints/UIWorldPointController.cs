@@ -64,6 +64,8 @@ public sealed class UIWorldPointController : Component
     public static void CustomsTeleport(CustomsPointTemplate customs)
     {
         SocketControllerGame.Get.Send(new CM_PATCH_CHANGE(customs.patch_id));
+        WorldTravel.CachePose?.Invoke();
+        WorldInfo.SaveTravelPosition();
         // Stored at once: whoever quits on the way must not stand at the old place in the new world.
         WorldInfo.SavePlayerPointPosition(customs);
         NavigationGrid.ClearNavigation();
