@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Haulvane.Engine.Tests;
 
@@ -105,13 +106,16 @@ public class PackageTests : EngineTest
     }
 
     [Fact]
-    public void A_large_cell_is_read_as_quickly_as_its_bytes_are_copied()
+    public void A_large_cell_is_read_in_whole_pieces()
     {
+        var (corners, triangles) = (new Vertex[30_000], new ushort[150_000]);
         var root = new SceneObject("cell", scene: Scenes.Templates);
-        for (var i = 0; i < 4; i++)
-            new SceneObject($"part {i}", root.Transform).Add(new MeshRenderer { Mesh = new Mesh("m", new Vertex[30_000], new ushort[150_000]) });
+        for (var i = 0; i < 4; i++) new SceneObject($"part {i}", root.Transform).Add(new MeshRenderer { Mesh = new Mesh("m", corners, triangles) });
         var bytes = Write(root);
-        var cost = Yardstick.Of(() => Read<SceneObject>(bytes));
-        Assert.True(cost < 10, $"{cost:0.0} times");
+        Read<SceneObject>(bytes);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Read<SceneObject>(bytes);
+        // Once unpacked, and once where it belongs.
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4 * 2.1 * (MemoryMarshal.AsBytes(corners.AsSpan()).Length + triangles.Length * 2));
     }
 }

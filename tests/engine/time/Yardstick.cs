@@ -5,19 +5,23 @@ namespace Haulvane.Engine;
 /// <summary>Tells how long something takes beside a known piece of work done in the same moments, since machines differ and are busy with other things.</summary>
 internal static class Yardstick
 {
-    private const int Rounds = 40, Cells = 1 << 18;
+    private const int Rounds = 40, Steps = 1 << 19;
 
-    /// <summary>How many times the known work (about half a millisecond of fresh memory and arithmetic), in the quietest rounds of both.</summary>
+    private static long sum;
+
+    /// <summary>How many times the known work (about half a millisecond of arithmetic), in the middle round of both: the clock is at times ahead or behind.</summary>
     public static double Of(Action work)
     {
-        var (best, known) = (double.MaxValue, double.MaxValue);
+        var (times, known) = (new double[Rounds], new double[Rounds]);
         for (var round = 0; round < Rounds; round++)
         {
-            known = Math.Min(known, Milliseconds(Known));
-            best = Math.Min(best, Milliseconds(work));
+            known[round] = Milliseconds(Known);
+            times[round] = Milliseconds(work);
         }
-        return best / known;
+        return Middle(times) / Middle(known);
     }
+
+    private static double Middle(double[] times) => times.Order().ElementAt(Rounds / 2);
 
     /// <summary>Of the processor alone: neither a busy machine nor a slow disk lengthens it.</summary>
     private static double Milliseconds(Action work)
@@ -30,8 +34,6 @@ internal static class Yardstick
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Known()
     {
-        var cells = new long[Cells];
-        for (var i = 1; i < Cells; i++) cells[i] = cells[i - 1] * 31 + i;
-        GC.KeepAlive(cells);
+        for (var i = 0; i < Steps; i++) sum = sum * 31 + i;
     }
 }

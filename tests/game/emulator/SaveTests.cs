@@ -229,8 +229,8 @@ public class SaveTests : EmulatorFixture
         for (var id = 0; id < 300; id++) Player.inventory.increaseItemCount(id, 3);
         for (var id = 0; id < 200; id++) Player.questStateList.addQuest(new(id, QuestStatusEnum.Visible, PersistentState.NEW, new(), Clock.Now));
         Player.trucksStorage = new(Player, new(Enumerable.Range(1, 20).Select(id => KeyValuePair.Create(id, Truck.New(Player, TruckTemplates.Instance.GetTruck(1)!)))));
-        Assert.InRange(Yardstick.Of(Save), 0, 60);
-        Assert.InRange(Yardstick.Of(() => EnterGame()), 0, 120);
+        Assert.InRange(Yardstick.Of(Save), 0, 100);
+        Assert.InRange(Yardstick.Of(() => EnterGame()), 0, 200);
     }
 
     [Fact]
