@@ -12,6 +12,9 @@ internal static class DialogScreen
 {
     private const float BarHeight = 92;
 
+    /// <summary>Two lines; for more the plate grows.</summary>
+    private const string UsualSpeech = "Altmoos holds its lake festival soon, and there is no stage yet. The joiners are hungry.";
+
     public static SceneObject Make()
     {
         Piece Bar(string name, bool above) => new() { Name = name, Place = above ? Place.Across(0, BarHeight) : Place.AcrossBottom(0, BarHeight), Parts = [new UiImage { Color = Palette.Ink, TakesHits = false }] };
@@ -50,6 +53,7 @@ internal static class DialogScreen
             CloseButtonCanvasGroup = closeGroup, RouteButtonCanvasGroup = routeGroup,
         };
         menu.Object.Add(film);
+        speech.Object.Add(new UIDialogsTextSizeFitter { Text = speech.Get<UiLabel>(), TextForBestFit = UsualSpeech });
         var window = new UIDialogsWindow
         {
             _canvas = canvas.Get<UiCanvas>(), MenuObject = menu.Object, Animation = film, CharacterImage = portrait.Get<UiImage>(), CharacterName = name.Get<UiLabel>(), SpeechText = speech.Get<UiLabel>(), TextPlaneTransform = plate.Object.Get<UiRect>(),

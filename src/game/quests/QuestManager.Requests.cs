@@ -1,6 +1,7 @@
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
+using Haulvane.Game.UI;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Quests;
@@ -61,6 +62,8 @@ public sealed partial class QuestManager
         if (QuestsData.WayPoint.Value == 0) return;
         QuestsData.WayPoint.Value = 0;
         _controllerGame.Send(new CM_WAYPOINT_CHANGE(0));
+        // Behind the last words and the reward the truck is only put to where it can drive on.
+        if (CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD) LeadToReward();
     }
 
     private void Started(MissionStart e)
@@ -72,6 +75,7 @@ public sealed partial class QuestManager
     {
         _controllerGame.Send(new CM_QUEST_CANCEL(e.QuestState.Template.id));
         QuestsData.CurrentTrackingQuest = null;
+        if (e.QuestState.FinishPoints.Exists(end => end.IsSamePlace(QuestNavigation.WorldPointTarget))) _questNavigation?.RemoveWorldPointTarget();
     }
 
     private void Finished(MissionFinish e)

@@ -97,11 +97,11 @@ public sealed partial class QuestManager : Component
         }).AddTo(this);
     }
 
-    /// <summary>Whoever quit at the end of a delivery without taking its reward may begin far from there.</summary>
+    /// <summary>Whoever left the end of a delivery without taking its reward, or quit there, is led back.</summary>
     private void LeadToReward()
     {
         if (QuestsData.CurrentTrackingQuest == null && QuestNavigation.WorldPointTarget == null &&
-            _currentQuestsStates.Find(q => q.Status == QuestStatusEnum.Completed && !q.Template.IsAutoFinish())?.GetNotVisitFinishPoints() is [var end, ..]) _questNavigation?.SetWorldPointTarget(end);
+            QuestsData.CurrentQuestsState.Find(q => q.Status == QuestStatusEnum.Completed && !q.Template.IsAutoFinish())?.GetNotVisitFinishPoints() is [var end, ..]) _questNavigation?.SetWorldPointTarget(end);
     }
 
     private void WindowChanged()

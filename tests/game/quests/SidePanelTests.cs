@@ -105,6 +105,20 @@ public class SidePanelTests : UITest
     }
 
     [Fact]
+    public void Every_line_of_a_dialog_is_written_as_large_as_its_usual_text_allows()
+    {
+        var speech = new SceneObject("Speech", canvas.Transform) { Layer = Layers.UI };
+        speech.Add(new UiRect { SizeDelta = new(300, 60) });
+        var label = (UiLabel)speech.Add(new UiLabel { Text = "Hello!", FontSize = 30, BestFitMin = 10 });
+        Loop.Step();
+        Assert.Equal(30, label.FittedSize);
+        speech.Add(new UIDialogsTextSizeFitter { Text = label, TextForBestFit = "Take them this cheese, and leave some of it for them." });
+        Loop.Step();
+        Assert.Equal("Hello!", label.Text);
+        Assert.InRange(label.FittedSize, 10, 29);
+    }
+
+    [Fact]
     public void Roads_have_their_pictures_only_from_the_large_map_to_the_road()
     {
         var (paint, picture) = (new Material("Unlit"), new RenderTexture(1, 1));

@@ -118,7 +118,13 @@ public sealed class ProgressWindowTests
         driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 0, "the way to the reward", 20);
         driver.Run(1);
         driver.Picture("progress 11 the way to the reward");
-        Steps.Place(driver, QuestsData.GetQuestState(quest)!.GetNotVisitFinishPoints()![0], 0);
+        // Whoever drives on without it is led back.
+        var end = QuestsData.GetQuestState(quest)!.GetNotVisitFinishPoints()![0];
+        Steps.Place(driver, end, 0);
+        Assert.Null(QuestNavigation.WorldPointTarget);
+        Steps.Place(driver, end, -20);
+        driver.WaitFor(() => end.IsSamePlace(QuestNavigation.WorldPointTarget), "the way back");
+        Steps.Place(driver, end, 0);
         driver.Click("TakeEnd/Slide/Button");
         driver.Run(4);
         driver.Click("Menu/Skip");

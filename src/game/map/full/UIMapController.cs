@@ -102,10 +102,13 @@ public sealed class UIMapController : Component
 
     public void SendServerMessage(CM_Packet packet) => _uiMapSocketController!.SendServerMessage(packet);
 
-    public void AskForTravel(WorldPointTemplate point, string title, Action? refused = null)
+    /// <summary>The server has not answered yet: whoever presses again, here or at another sign, would pay twice.</summary>
+    public bool IsTravelAsked => travelRequest.IsWaiting;
+
+    public void AskForTravel(WorldPointTemplate point, string title)
     {
         (travelTarget, travelTitle) = (point, title);
-        travelRequest.Begin(refused);
+        travelRequest.Begin();
         SendServerMessage(new CM_TELEPORT(point.id, (int)point.GetType()));
     }
 

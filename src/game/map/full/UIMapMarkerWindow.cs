@@ -27,8 +27,6 @@ public sealed class UIMapMarkerWindow : Component
     [NotScene] private ConfigWorldPointTeleport? _currentTeleportConfig;
     [NotScene] private QuestState? currentMainQuest;
 
-    /// <summary>The server has been asked for this travel: a second press would pay twice.</summary>
-    private bool isRequested;
     private string _cacheSprite = "", _cacheHead = "", _cacheDistance = "";
     private Vector2 ScreenOffset;
 
@@ -123,7 +121,7 @@ public sealed class UIMapMarkerWindow : Component
     /// <summary>A delivery under way would be lost: the player is asked first.</summary>
     public void ClickTeleportToPoint()
     {
-        if (isRequested || Price is not { } price) return;
+        if (_UIMapController!.IsTravelAsked || Price is not { } price) return;
         if (!Balance.CanBuy(price))
         {
             AudioSoundsController.Instance.PlayError();
@@ -147,8 +145,7 @@ public sealed class UIMapMarkerWindow : Component
         if (OwnGarage is not { } garage)
         {
             AudioSoundsController.Instance.PlayCoins();
-            isRequested = true;
-            _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo(), () => isRequested = false);
+            _UIMapController!.AskForTravel(CurrentWorldPointTemplate!, GetTeleportInfo());
             return;
         }
         var isAsked = WorldInfo.Status.Value == PlayerStatus.ROAD && currentMainQuest?.Status != QuestStatusEnum.Started;
@@ -173,7 +170,6 @@ public sealed class UIMapMarkerWindow : Component
 
     private void SetTeleportButton()
     {
-        isRequested = false;
         _currentTeleportConfig = ConfigWorldPointTeleports.Instance.GetTemplate((int)CurrentWorldPointTemplate!.GetType());
         // A place of another world would put the truck somewhere into this one.
         var isOffered = _currentTeleportConfig is { is_teleport_enabled: true } && Price != null && (OwnGarage != null || CurrentWorldPointTemplate.patch_id == (int)WorldInfo.CurrentPatch);

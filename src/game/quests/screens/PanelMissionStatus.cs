@@ -91,8 +91,10 @@ public sealed class PanelMissionStatus : BaseShowable
         var place = quest.Status == QuestStatusEnum.Routing ? quest.GetStartPointLocalizationName() : quest.GetFinishPointLocalizationName();
         // Many a driver would put the trailer there.
         var isNear = quest.Status == QuestStatusEnum.Started && _questNavigation.DistanceToTarget is > 0 and < NearEnd;
+        // No way leads into another world.
+        if (_questNavigation.PathWaypoints.Length > 0) place = Localization.Join($"{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget)})");
         var (timer, cargo) = quest.Status == QuestStatusEnum.Started ? (Timer(quest), Cargo(quest)) : ("", "");
-        return Localization.Join($"{(isNear ? Localization.GetText("mission.arrive") : quest.GetQuestStartText())}\n<sprite name=\"distance\"> <color={Good}>{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget)})</color>{timer}{cargo}");
+        return Localization.Join($"{(isNear ? Localization.GetText("mission.arrive") : quest.GetQuestStartText())}\n<sprite name=\"distance\"> <color={Good}>{place}</color>{timer}{cargo}");
     }
 
     private static string Timer(QuestState quest)

@@ -43,7 +43,7 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
         var isRoad = !top.Exists() || top!.Type == CurrentWindow.WindowType.ROAD;
         if (!isRoad && WayBack(top!.Transform) is { } key) key.Click();
         else if ((isRoad || top!.Type == CurrentWindow.WindowType.LOBBY_MAIN) && Objects.All<UIPopupWindow>().FirstOrDefault() is { } notice) notice.Hide();
-        else if (!GameHooks.IsGarageActive()) ClickPause();
+        else if (isRoad && !GameHooks.IsGarageActive()) ClickPause();
     }
 
     /// <summary>Pages of one screen share the key beside them; of several keys the one drawn last belongs to what lies on top.</summary>

@@ -14,16 +14,14 @@ public sealed class TravelRequest : IDisposable
 
     private PacketHandlerGame? server;
     private IDisposable? waiting;
-    private Action? refused;
 
     /// <summary>A second request would pay twice.</summary>
     public bool IsWaiting => waiting != null;
 
     /// <summary>The request goes out right after.</summary>
-    public void Begin(Action? refused = null)
+    public void Begin()
     {
         Dispose();
-        this.refused = refused;
         waiting = Clocks.Unscaled.After(Patience, Refuse);
         server = SocketControllerGame.Get.PacketHandler;
         server.SYSTEM_MESSAGE += PacketRecived;
@@ -47,7 +45,6 @@ public sealed class TravelRequest : IDisposable
     private void Refuse()
     {
         Dispose();
-        refused?.Invoke();
         SayRefused();
     }
 
