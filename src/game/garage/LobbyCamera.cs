@@ -120,8 +120,8 @@ public sealed class LobbyCamera : Component
 
     public void OnSwipe(Gesture gesture)
     {
-        // Neither a list that is pulled along nor a window on top turns the truck.
-        if (!useRotate || gesture.Over?.GetUpwards<UiScroll>() != null || ActiveWindowType.Value != currentWindow || UIWorldSelection.IsOpen) return;
+        // Neither a list that is pulled along, nor a finger that slips off a key, nor a window on top turns the truck.
+        if (!useRotate || gesture.Over is { } over && (over.GetUpwards<UiScroll>() != null || over.GetUpwards<UiButton>() != null) || ActiveWindowType.Value != currentWindow || UIWorldSelection.IsOpen) return;
         if (!IsRotate)
         {
             if (_currentRotationPoint == null) return;

@@ -128,6 +128,9 @@ public sealed class LobbyTests : EmulatorFixture
         var farthest = 0f;
         var last = Lens.Position;
 
+        // A finger that slips off a key.
+        Swipe(-60, 6, new SceneObject("Key").Add<UiButton>().Object);
+        Assert.False(Eye.IsRotate);
         Swipe(-60, 6);
         Assert.True(Eye.IsRotate);
         Watch(1.5f);
@@ -160,11 +163,11 @@ public sealed class LobbyTests : EmulatorFixture
         Lobby.SetGarageActive(false);
         Assert.False(Lens.Object.Active);
 
-        void Swipe(float way, int times)
+        void Swipe(float way, int times, SceneObject? over = null)
         {
             for (var i = 0; i < times; i++)
             {
-                Eye.OnSwipe(new Gesture(0, default, new(way, 0), way < 0 ? SwipeDirection.Left : SwipeDirection.Right, 0, null));
+                Eye.OnSwipe(new Gesture(0, default, new(way, 0), way < 0 ? SwipeDirection.Left : SwipeDirection.Right, 0, over));
                 Watch(1 / 30f);
             }
         }
