@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Tests.Data;
 using Haulvane.Game.Traffic;
 
@@ -68,6 +69,23 @@ public sealed class CrossingRuleTests : IDisposable
         Assert.False(other.LetIn(Car(TurnType.Forward)));
         other.RemoveCar(first);
         Assert.True(patient.LetIn(Car(TurnType.Forward)));
+    }
+
+    [Theory]
+    [InlineData("Saloon")]
+    [InlineData("LorryTrailer")]
+    public void Who_leaves_the_crossing_is_gone_when_its_trailer_is_too(string model)
+    {
+        var lane = new TestLane();
+        var gate = TestLane.Across(100, "Exit", GameLayers.Trigger);
+        gate.Get<BoxCollider>()!.IsTrigger = true;
+        var approach = new CrossroadSignContainer { _exitTriggers = [gate.Add<CrossroadGate>()] };
+        new SceneObject("Approach").Add(approach);
+        var car = lane.Add(60, model, 8);
+        approach.CrossroadSign.AddCar(car);
+        for (var i = 0; i < 600 && !approach.CrossroadSign.IsForwardFree; i++) Loop.Step();
+        Assert.True(approach.CrossroadSign.IsForwardFree);
+        Assert.InRange((car.Trailer ?? car.Transform).Position.Z, 96, 125);
     }
 
     private static TrafficLightCollection Loaded()

@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Numerics;
 using Haulvane.Engine;
 using R3;
 
@@ -6,6 +8,9 @@ namespace Haulvane.Game.Traffic;
 /// <summary>One approach of a crossing without lights, with its neighbours as seen by who comes in here.</summary>
 public sealed class CrossroadSignContainer : Component
 {
+    /// <summary>Metres that a lorry drives on until its trailer is off the crossing too, and seconds until others no longer wait for one that is held up.</summary>
+    private const float TrailersWay = 11, HeldUp = 10;
+
     /// <summary>Any of them may be missing.</summary>
     public CrossroadSignContainer? _leftSideSign, _rightSideSign, _forwardtSideSign;
 
@@ -25,8 +30,21 @@ public sealed class CrossroadSignContainer : Component
     {
         _stoplineCollider?.Initialize(CrossroadSign, null, TrafficLigthTriggerType.Enter);
         if (_crossroadEnterCollider != null) _crossroadEnterCollider.Entered += CrossroadSign.AddCar;
-        foreach (var exit in _exitTriggers) exit.Entered += CrossroadSign.RemoveCar;
+        foreach (var exit in _exitTriggers) exit.Entered += Leave;
         Observable.Interval(TimeSpan.FromSeconds(5)).Subscribe(_ => CrossroadSign.CleanUp()).AddTo(this);
+    }
+
+    private void Leave(TrafficCarAI car)
+    {
+        if (car.Trailer == null) CrossroadSign.RemoveCar(car);
+        else StartRoutine(LeaveWithTrailer(car));
+    }
+
+    private IEnumerator LeaveWithTrailer(TrafficCarAI car)
+    {
+        var from = car.Transform.Position;
+        while (car.Exists() && car.StandingSeconds < HeldUp && Vector3.DistanceSquared(car.Transform.Position, from) < TrailersWay * TrailersWay) yield return null;
+        CrossroadSign.RemoveCar(car);
     }
 }
 
