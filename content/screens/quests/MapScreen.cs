@@ -11,10 +11,12 @@ using Place = Haulvane.Game.UI.Place;
 internal static class MapScreen
 {
     private const float CrossSquare = 96;
+    private const int BelowKeys = 22;
 
     public static SceneObject Make(MapRule rule, JournalGpsDrawer journalWay, out UIMapjournalController journal)
     {
-        var touch = new Piece { Name = "Touch", Parts = [new UiImage { Color = Rgba.Clear }, new UIMapSwipe { MapRule = rule }] };
+        // Beneath the keys of other screens that show over the map.
+        var touch = new Piece { Name = "Touch", Parts = [new UiCanvas { SortingOrder = BelowKeys }, new UiImage { Color = Rgba.Clear }, new UIMapSwipe { MapRule = rule }] };
         Piece Layer(string name, Piece pattern) => new() { Name = name, Children = [pattern] };
         Piece node = Node(), place = Sign("Place"), quest = QuestSign("Delivery", false), end = QuestSign("End", true);
         var (names, places, quests, ends) = (Layer("Names", node), Layer("Places", place), Layer("Deliveries", quest), Layer("Ends", end));

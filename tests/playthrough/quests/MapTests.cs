@@ -25,6 +25,8 @@ public sealed class MapTests
         driver.Click("Minimap/Map");
         driver.Run(1.5f);
         driver.Picture("map 1 open");
+        driver.Click("BonusKey/Bonus");
+        driver.Click("Online bonus/Close");
 
         // Towns are called as the player calls them.
         var town = Objects.All<UINodeMarker>().First(m => m.Text!.Text == "Altmoos");
