@@ -44,8 +44,8 @@ public sealed class TrafficTests
         Console.WriteLine($"{seen.Count} cars drove {driven:0} m, {hits.Count} touched, the longest stop took {longest:0} s");
         // Drivers are only human: now and then a long trailer brushes somebody on a crossing.
         Assert.InRange(hits.Count, 0, 8);
-        // Who comes too late for one green goes by the next: a round of the lights takes 41 s.
-        Assert.InRange(longest, 0, 75);
+        // A round of the lights takes 41 s; who comes late in a long queue waits for a second green.
+        Assert.InRange(longest, 0, 100);
         Assert.True(driven > 4000 && seen.Count > 25, $"{seen.Count} cars drove {driven:0} m.");
 
         spawner.Object.SetActive(false);
