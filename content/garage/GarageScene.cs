@@ -117,7 +117,7 @@ public static class GarageScene
             _upgradeTruckPosition_EU = Truck("Upgrade_Truck_EU", EuropeanZ), _upgradeTruckPosition_AM = Truck("Upgrade_Truck_AM", AmericanZ),
             _trailerTruckPosition = Truck("Trailer", 4),
             _lobbyCameraPosition = Eye("Lobby_Camera", new(14.6f, 2.6f, 12), new(6.9f, 1.5f, 3.9f), 40),
-            _shopCameraPosition = Eye("Shop_Camera", new(15.6f, 2.4f, 11.2f), new(6.5f, 0.9f, 4.5f), 45),
+            _shopCameraPosition = Eye("Shop_Camera", new(15.6f, 2.4f, 11.2f), new(6.35f, 0.9f, 4.71f), 45),
             _stylingCameraPosition = Eye("Styling_Camera", new(15, 2.8f, 12.4f), new(7.4f, 0.9f, 4), 42),
             _upgradeCameraPosition = Eye("Upgrade_Camera", new(16.4f, 2.2f, 8.2f), new(7.3f, 0.9f, 2.9f), 42),
             _trailerCameraPosition = Eye("Trailer_Camera", new(18.5f, 3.4f, 15), new(7.4f, 1, 4), 44),

@@ -26,8 +26,8 @@ internal sealed class SettingRow : Piece
 /// <summary>Plates side by side for the values of one setting.</summary>
 internal sealed class SettingPlates(params (Words Caption, string? Icon)[] options) : Piece
 {
-    /// <summary>Its picture stands over the words.</summary>
-    public bool IsTall { get; init; }
+    /// <summary>Tall ones have their picture over the words; 0 for those that stand in a row.</summary>
+    public float Height { get; init; }
 
     public UiButton[] Buttons => [.. Object.AllInChildren<UiButton>(true)];
 
@@ -45,10 +45,10 @@ internal sealed class SettingPlates(params (Words Caption, string? Icon)[] optio
             new UiImage { Sprite = Skin.Plate("option") }, new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White },
             new UiSettingsToggleButton { ActiveSprite = Skin.Plate("option-chosen"), InactiveSprite = Skin.Plate("option") },
         ],
-        Children = IsTall
+        Children = Height > 0
             ?
             [
-                new Icon(icon!) { Name = "Icon", Place = Place.Hung(Edge.Top, 0, 28, 56, 56) },
+                new Icon(icon!) { Name = "Icon", Place = Place.Hung(Edge.Top, 0, Height * 0.215f, Height * 0.43f, Height * 0.43f) },
                 new Text(caption) { Name = "Caption", Place = Place.AcrossBottom(14, 26, 8, 8), Style = TypeStyle.Button, Align = TextAlign.Center },
             ]
             : icon == null

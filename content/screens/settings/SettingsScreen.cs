@@ -39,7 +39,7 @@ internal static class SettingsScreen
             new SettingRow("sound", "label.settings.sound", sound), new SettingRow("music", "label.settings.music", music), new SettingRow("quality", "label.settings.graphics", graphics),
             new SettingRow("windowed", "label.settings.display", display), new SettingRow("speed", "label.settings.units", units), new SettingRow("language", "label.settings.language", language.Key), publisher);
 
-        var steering = Steering(Place.Across(60, 130, 0, 0));
+        var steering = Steering(60, 200);
         var arrow = new SettingPlates((Words.Key("label.on"), null), (Words.Key("label.off"), null)) { Name = "Arrow" };
         var arrowRow = new SettingRow("pin", "label.settings.arrow", arrow) { Name = "Navigation arrow" };
         var controls = new Piece
@@ -48,7 +48,7 @@ internal static class SettingsScreen
             Children =
             [
                 new Text(Words.Key("settings.steering")) { Name = "Steering title", Place = Place.Across(16, 32, 6, 6), Style = TypeStyle.Body.Sized(22), Color = Palette.Sand }, steering,
-                new Column { Name = "More", Place = Place.Across(206, SettingRow.RowHeight), Stretches = true, Children = [arrowRow] },
+                new Column { Name = "More", Place = Place.Across(280, SettingRow.RowHeight), Stretches = true, Children = [arrowRow] },
             ],
         };
 
@@ -79,7 +79,7 @@ internal static class SettingsScreen
 
     private static Piece BeforeGame(out Action<UiCanvas, UISettingsController> wire)
     {
-        var (graphics, steering, language) = (Quality(), Steering(Place.Across(160, 130)), new LanguageChoice(Place.Hung(Edge.Center, 0, 0, 960, 540), 540));
+        var (graphics, steering, language) = (Quality(), Steering(160, 130), new LanguageChoice(Place.Hung(Edge.Center, 0, 0, 960, 540), 540));
         var go = new Button(Words.Capitals("label.start")) { Name = "Go", Kind = ButtonKind.Main, Place = Place.Hung(Edge.BottomRight, 0, 0, 296, 64), Icon = "drive", Style = TypeStyle.Button.Sized(26) };
         var window = new Window(Words.Capitals("settings.before_game"), 960, 500)
         {
@@ -103,10 +103,10 @@ internal static class SettingsScreen
 
     private static SettingPlates Quality() => new((Words.Key("label.quality.low"), null), (Words.Key("label.quality.medium"), null), (Words.Key("label.quality.high"), null)) { Name = "Graphics" };
 
-    private static SettingPlates Steering(Place place) => new(
+    private static SettingPlates Steering(float top, float height) => new(
         (Words.Key("label.settings.steering.arrows"), "control-arrows"), (Words.Key("label.settings.steering.tilt"), "control-tilt"),
         (Words.Key("label.settings.steering.wheel"), "drive"), (Words.Key("settings.steering.simple"), "control-free-wheel"))
-    { Name = "Steering", Place = place, IsTall = true };
+    { Name = "Steering", Place = Place.Across(top, height), Height = height };
 
     private static Column Page(string name, params Piece[] rows) => new() { Name = name, Place = Place.Inset(0, 72, 0, 0), Spacing = 0, Stretches = true, Children = rows };
 

@@ -62,6 +62,26 @@ public class PanelTests : UITest
     }
 
     [Fact]
+    public void A_popup_keeps_to_its_edge_also_after_the_screen_has_grown()
+    {
+        var frame = new Piece { Name = "Frame", Place = Place.Hung(Edge.Top, 0, 90, 300, 100) };
+        var whole = new Piece { Name = "Popup", IsHidden = true, Children = [frame] };
+        Show(whole);
+        var popup = new UIPopupWindow { _back = whole.Get<UiRect>(), _window = frame.Get<UiRect>() };
+        whole.Object.Add(popup);
+        foreach (var (width, height) in new[] { (1280, 720), (1280, 960) })
+        {
+            Screen.Pretend(width, height);
+            Loop.Step();
+            popup.Show();
+            Run(0.7f);
+            Assert.Equal(height - 90, popup._window!.WorldCorners()[1].Y, 0.01f);
+            popup.Hide();
+            Run(0.7f);
+        }
+    }
+
+    [Fact]
     public void A_side_window_slides_by_its_width_also_after_the_screen_has_grown()
     {
         var piece = new Piece { Place = Place.Hung(Edge.Left, -200, 0, 200, 400) };

@@ -14,7 +14,7 @@ public class UIPopupWindow : Component
     public UiRect? _window;
     public SceneObject? _content;
     private bool _isInit, _isMove, _showAnimation;
-    private Vector2 _windowSize, _smallwindowSize;
+    private Vector2 _windowSize, _smallwindowSize, _anchored;
     private Vector3 _windowPosition;
     private Tween? _move;
     private IDisposable? listening;
@@ -68,17 +68,17 @@ public class UIPopupWindow : Component
         Gestures.Tap -= Tapped;
     }
 
-    /// <summary>What is inactive has no size yet.</summary>
+    /// <summary>What is inactive has no size yet, and the screen may have another one than last time.</summary>
     private void Measure()
     {
-        if (_isInit) return;
-        _isInit = true;
         var wasActive = Object.ActiveSelf;
         Object.SetActive(true);
         UiLayout.Now();
         Object.SetActive(wasActive);
-        (_windowSize, _windowPosition) = (_window!.Size, _window.Transform.LocalPosition);
+        if (!_isInit) (_isInit, _windowSize, _anchored) = (true, _window!.Size, _window.Anchored);
         _smallwindowSize = _windowSize with { Y = _windowSize.Y * Folded };
+        var back = _back!.Rect;
+        _windowPosition = new(new Vector2(back.X, back.Y) + _back.Size * _window!.AnchorMin + _anchored, 0);
     }
 
     private void Unfold()
