@@ -134,7 +134,7 @@ internal sealed partial class BuildingShapes(HousePalette colors)
                 for (var i = 0; i < 2; i++) Joinery.Window(near, gable, gable.Width * (0.38f + 0.24f * i), shell.Eaves + 0.7f, 0.8f, 1.2f, gable == street ? paint : null);
             // A painted band under the first floor, as the old towns like it.
             near.Part((int)Surface.Solid);
-            street.Block(near, 0, 3.1f, street.Width, 0.18f, 0, 0.08f, shell.Walls * 0.82f);
+            street.Panel(near, 0, 3.1f, street.Width, 0.18f, 0.03f, shell.Walls * 0.82f);
             Joinery.Chimney(near, shell.OnRoof(across * 0.18f, along * 0.25f), 1);
         }
     }

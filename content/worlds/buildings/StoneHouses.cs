@@ -23,7 +23,6 @@ internal sealed partial class BuildingShapes
         near.Box(new(0, eaves / 2 - 0.8f, 0), new(size.X, eaves + 1.6f, size.Y), wall);
         near.Box(new(0, 0.1f, 0), new(size.X + 0.14f, 1.2f, size.Y + 0.14f), stone);
         near.Box(new(0, eaves + 0.05f, 0), new(size.X + 0.7f, 0.3f, size.Y + 0.7f), cutStone);
-        for (var floor = 1; floor < floors; floor++) near.Box(new(0, floor * 2.75f + 0.35f, 0), new(size.X + 0.12f, 0.16f, size.Y + 0.12f), cutStone);
         Quoins(near, size, eaves);
         MansardRoof(near, size, eaves, slate1);
         var columns = Math.Max(3, (int)(size.X / 2.9f));
@@ -31,6 +30,8 @@ internal sealed partial class BuildingShapes
         {
             var street = side == shell.Front;
             var count = side.Width == size.X ? columns : 3;
+            // Flat: from afar the underside of a ledge would be a line of dots.
+            for (var floor = 1; floor < floors; floor++) side.Panel(near, 0, floor * 2.75f + 0.27f, side.Width, 0.16f, 0.03f, cutStone);
             if (street && shop) Shop(near, side, seed);
             for (var floor = street && shop ? 1 : 0; floor < floors; floor++)
                 for (var i = 0; i < count; i++)
