@@ -69,7 +69,7 @@ public sealed class UIProfileWindow : ManagedShowable
     {
         AudioSoundsController.Instance.PlayAcceptSimple();
         NameInputObject!.SetActive(false);
-        SocketControllerGame.Get.Send(new CM_CHANGE_NAME(NameInputField!.Text));
+        SocketControllerGame.Get.Send(new CM_CHANGE_NAME(NameInputField!.Text.Trim()));
     }
 
     public void CancelEditNameButtonPressed()
