@@ -49,6 +49,19 @@ public class LocalizationTests : IClassFixture<RealTables>
         Assert.Equal("default", Localization.GetText("Not.There", "default"));
     }
 
+    [Theory]
+    [InlineData("TR", "GİT, KIŞ", "QUISTEL")]
+    [InlineData("DE", "STRASSE", "QUISTEL")]
+    [InlineData("EN", "ROAD", "QUISTEL")]
+    public void Capitals_are_those_of_the_language_but_names_stay(string language, string road, string maker)
+    {
+        var folder = Directory.CreateTempSubdirectory("haulvane-texts").FullName;
+        File.WriteAllText(folder + "/LocalizationData", """{"road": {"en": "Road", "de": "Straße", "tr": "Git, kış"}, "maker": {"en": "Quistel", "de": "Quistel", "tr": "Quistel"}}""");
+        Localization.instance.SetDelpoy(folder);
+        Localization.instance.SetLanguage(language);
+        Assert.Equal((road, maker), (Localization.GetText("road", true), Localization.GetText("maker", true)));
+    }
+
     [Fact]
     public void A_switch_of_the_language_turns_what_is_seen_through_all_of_them()
     {

@@ -13,6 +13,7 @@ public sealed class Localization
 
     private static Localization? _instance;
     private readonly Dictionary<string, string> _dictionary = [];
+    private readonly HashSet<string> names = [];
     private string deployPath = "";
     private IDisposable? following;
 
@@ -45,6 +46,7 @@ public sealed class Localization
         // Texts that code puts on a label come in the label's own font, which may lack their letters.
         UiFonts.Prefer(LanguageCatalog.GetSystemFont(EnumConvert.FromString(Lang.ToString(), SettingsData.Languages.EN)) ?? "");
         _dictionary.Clear();
+        names.Clear();
         LoadObject();
         LoadRows();
         foreach (var update in UpdateLanguage.ToArray())
@@ -86,6 +88,14 @@ public sealed class Localization
         return ArabicTextFixer.IsFixed(joined) ? string.Format(numbers, ArabicTextFixer.FixLines(text.Format), text.GetArguments()) : joined;
     }
 
+    /// <summary>As the player's language writes them. Names that no language changes, as those of makers, keep plain letters.</summary>
+    public static string InCapitals(string text) => instance.Lang switch
+    {
+        LocalizationLanguage.TR when !instance.names.Contains(text) => text.Replace('i', 'İ').Replace('ı', 'I').ToUpperInvariant(),
+        LocalizationLanguage.DE => text.ToUpperInvariant().Replace("ß", "SS", StringComparison.Ordinal),
+        _ => text.ToUpperInvariant(),
+    };
+
     internal static void Reset()
     {
         _instance?.following?.Dispose();
@@ -95,7 +105,7 @@ public sealed class Localization
     private static string Finish(string text, bool isUpperCase)
     {
         text = LanguageCatalog.Format(text, SettingsData.Language.Value);
-        return isUpperCase ? text.ToUpperInvariant() : text;
+        return isUpperCase ? InCapitals(text) : text;
     }
 
     private static string Unescape(string text)
@@ -132,7 +142,12 @@ public sealed class Localization
         catch (Exception e) when (e is JsonException or InvalidOperationException) { Log.Error($"{name} can't be read: {e.Message}"); }
     }
 
-    private void Add(string key, JsonElement row) => _dictionary.TryAdd(Trim(key).ToLowerInvariant(), ReadLocalizedValue(row, Lang.ToString().ToLowerInvariant()));
+    private void Add(string key, JsonElement row)
+    {
+        var text = ReadLocalizedValue(row, Lang.ToString().ToLowerInvariant());
+        _dictionary.TryAdd(Trim(key).ToLowerInvariant(), text);
+        if (Lang == LocalizationLanguage.TR && text == ReadLocalizedValue(row, "en")) names.Add(text);
+    }
 
     /// <summary>English stands in for a missing or blank translation.</summary>
     private static string ReadLocalizedValue(JsonElement row, string local)

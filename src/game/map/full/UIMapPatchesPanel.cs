@@ -55,7 +55,7 @@ public sealed class UIMapPatchesPanel : BaseShowable
         MapController._mapMarkersManager!.MoveMapToAverageGaragePos();
         MapController._UIMapMarkersManager!.PatchChanged(true);
         if (PlayerGarage.HasGarageInPatch(world.id) || world.id == (int)WorldInfo.CurrentPatch) BlockWindow!.HideWindow();
-        else BlockWindow!.Show(Localization.GetText("map.patch.no_garage"), $"{world.PatchName.ToUpperInvariant()}\n{Localization.GetText("map.patch.buy_garage")}");
+        else BlockWindow!.Show(Localization.GetText("map.patch.no_garage"), $"{Localization.InCapitals(world.PatchName)}\n{Localization.GetText("map.patch.buy_garage")}");
     }
 
     protected override void OnWake() => PanelMove!.closeWindow += Hide;

@@ -13,7 +13,7 @@ public sealed class UIMapDescription : Component
     public UiLabel? PatchName;
     public UiImage? FlagImage;
 
-    public void SetPatch(PatchTemplate patch) => (FlagImage!.Sprite, PatchName!.Text) = (patch.GetIcon() ?? FlagImage.Sprite, patch.PatchName.ToUpperInvariant());
+    public void SetPatch(PatchTemplate patch) => (FlagImage!.Sprite, PatchName!.Text) = (patch.GetIcon() ?? FlagImage.Sprite, Localization.InCapitals(patch.PatchName));
 }
 
 /// <summary>Brings the roads of the small map. Pictures on the roads are held only while the large map is open.</summary>

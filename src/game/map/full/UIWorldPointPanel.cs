@@ -30,7 +30,7 @@ public sealed class UIWorldPointPanel : ManagedShowable
         ToLobbyButton!.Object.SetActive(isGarage);
         Label!.Object.SetActive(!isGarage);
         Label.Text = Localization.GetText("point.license.info");
-        UpperLabel!.Text = isGarage ? "HAULVANE" : WorldInfo.GetCurrentPatch()?.PatchName.ToUpperInvariant() ?? "";
+        UpperLabel!.Text = isGarage ? "HAULVANE" : Localization.InCapitals(WorldInfo.GetCurrentPatch()?.PatchName ?? "");
         LowerLabel!.Text = Localization.GetText(point.title);
         Image!.Sprite = isGarage ? AvailableGarageSprite : LicenseSprite;
         if (isGarage) ToLobbyButton.Set(PurchasePricePolicy.GarageTeleportPrice(), Localization.GetText("map.btn.lobby", true));

@@ -45,7 +45,7 @@ public sealed class UIEvacuatorWindow : ManagedShowable
         UIHooks.ShowTopBar?.Invoke(false);
         _evacuatorPrice = WorldInfo.GetCurrentPatch()?.evacuator_price;
         if (_evacuatorPrice == null) return;
-        _btnBuy!.Set(_evacuatorPrice, Localization.GetText("evacuator.btn.onroad").ToUpperInvariant());
+        _btnBuy!.Set(_evacuatorPrice, Localization.GetText("evacuator.btn.onroad", true));
         _btnBuy.SetSound(false);
         _freeHelp!.SetActive(!Balance.CanBuy(_evacuatorPrice));
         orderedAt = double.MinValue;

@@ -27,7 +27,7 @@ public sealed class UIRecoveryPointItemCrutch : Component
     public void Initialize(RecoveryPointsGoodTemplate goods, string title)
     {
         Goods = goods;
-        NameText!.Text = title.ToUpper(System.Globalization.CultureInfo.CurrentCulture);
+        NameText!.Text = Localization.InCapitals(title);
         if (Icons.Load("UI/RecoveryPoints/Goods/" + goods.icon) is { } icon) IconImage!.Sprite = icon;
         Resource = goods.resource_id switch { 1 => PlayerResourceData.FuelResource, 2 => PlayerResourceData.EnergyResource, 3 => PlayerResourceData.DurabilityResource, _ => Resource };
         _btnBuy!.SetSound(false);

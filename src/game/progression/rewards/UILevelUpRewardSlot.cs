@@ -46,7 +46,7 @@ public sealed class UILevelUpRewardSlot : UIRewardSlot
 
     public void CreateTrailerUnlockedSlot(TrailerTemplate trailer) => Unlock(Localization.GetText(trailer.title, true), trailer.GetIcon());
     public void CreateLicenseUnlockedSlot(LicenseTemplate license) => Unlock(Localization.GetText("levelup.license", true), license.GetIcon());
-    public void CreatePatchUnlockedSlot(PatchTemplate patch) => Unlock(patch.PatchName.ToUpperInvariant(), patch.GetIcon());
+    public void CreatePatchUnlockedSlot(PatchTemplate patch) => Unlock(Localization.InCapitals(patch.PatchName), patch.GetIcon());
 
     public void CreateStylingUnlockedSlot(StylingTemplate styling)
     {

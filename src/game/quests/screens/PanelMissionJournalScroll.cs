@@ -26,7 +26,7 @@ public sealed class PanelMissionJournalScroll : Component
 
     public void Fill(string header, IReadOnlyList<QuestState> quests)
     {
-        _textHeader!.Text = header.ToUpperInvariant();
+        _textHeader!.Text = Localization.InCapitals(header);
         _template!.Object.SetActive(false);
         foreach (var row in _listScrollTemplates) row.Clear();
         _scrollRect!.Position = Vector2.UnitY;

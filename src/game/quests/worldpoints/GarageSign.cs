@@ -32,13 +32,16 @@ public sealed class GarageSign : Component
         if (_currentGarageTemplate == null) { Log.Temp($"------ Для указателя с ID {ID} нет гаража!"); return; }
         UpdateGargeSign();
         PlayerGarage.UpdateGarages.Where(id => id == _currentGarageTemplate.id).Subscribe(_ => UpdateGargeSign()).AddTo(this);
+        Localization.instance.UpdateLanguage.Add(UpdateGargeSign);
     }
+
+    protected override void OnDestroy() => Localization.instance.UpdateLanguage.Remove(UpdateGargeSign);
 
     private void Set(GarageSignState state, string text)
     {
+        foreach (var label in new[] { _text1, _text2 }) if (label != null) label.Text = text;
         if (_state == state) return;
         _state = state;
-        foreach (var label in new[] { _text1, _text2 }) if (label != null) label.Text = text;
         _defaultMaterials?.SetActive(state == GarageSignState.Default);
         _buyMaterials?.SetActive(state == GarageSignState.Buy);
     }

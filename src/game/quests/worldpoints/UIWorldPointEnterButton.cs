@@ -25,7 +25,7 @@ public sealed class UIWorldPointEnterButton : BaseShowable
     public void EnterPointListener(WorldPoint<CustomsPointTemplate>? point) => Enter(point, p =>
     {
         var world = PatchTemplates.Instance.GetPatch(CustomsPointsTemplates.Instance.GetTemplate(p.linked_custom_id)?.patch_id ?? 0);
-        Set(Localization.Join($"{Localization.GetText("customs.to", true)} {world?.PatchName.ToUpperInvariant()}"), BluePlateSprite, CustomsSprite);
+        Set(Localization.Join($"{Localization.GetText("customs.to", true)} {Localization.InCapitals(world?.PatchName ?? "")}"), BluePlateSprite, CustomsSprite);
     });
 
     public void EnterPointListener(WorldPoint<GaragePointTemplate>? point) => Enter(point, p =>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using R3;
 
 namespace Haulvane.Game.UI;
@@ -122,7 +123,7 @@ public class UIBlockWindow : UIPopupWindow
 
     public virtual void Show(string message, string message2)
     {
-        if (_text != null) _text.Text = message.ToUpperInvariant();
+        if (_text != null) _text.Text = Localization.InCapitals(message);
         if (_text2 != null) _text2.Text = message2;
         Show();
     }

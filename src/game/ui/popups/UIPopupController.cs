@@ -47,7 +47,7 @@ public sealed class UIInsufficientlyWindow : BaseShowable
 
     public void Show(string title, string info)
     {
-        (_titleText!.Text, _infoText!.Text, _fromWindow) = (title.ToUpperInvariant(), info, "");
+        (_titleText!.Text, _infoText!.Text, _fromWindow) = (Localization.InCapitals(title), info, "");
         Show();
         _uiPopupWindow!.Show();
     }
