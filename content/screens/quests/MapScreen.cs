@@ -13,6 +13,9 @@ internal static class MapScreen
     private const float CrossSquare = 96;
     private const int BelowKeys = 22;
 
+    /// <summary>The key of the bonus stands between the signs and their windows.</summary>
+    private const int BelowBonus = 22;
+
     public static SceneObject Make(MapRule rule, JournalGpsDrawer journalWay, out UIMapjournalController journal)
     {
         // Beneath the keys of other screens that show over the map.
@@ -30,7 +33,8 @@ internal static class MapScreen
             Parts = [new UiImage { Sprite = Skin.Shape("crosses"), Kind = ImageKind.Tiled, Color = MapPaper.Names.Fade(0.2f), TakesHits = false }],
         };
         Piece toTruck = MapKeys.ToTruck(), toGarage = MapKeys.ToGarage(), worlds = MapWorlds.Make(), closed = PlaceScreens.Notice("No garage there"), inShort = MapPlacePanel.Make();
-        var map = new Piece { Name = "Map", Children = [crosses, touch, names, places, quests, ends, toGarage, toTruck, frame, dim, worlds, card, cancel, closed, inShort] };
+        var paper = new ScreenCanvas { Name = "Paper", Order = BelowBonus, Children = [crosses, touch, names, places, quests, ends, toGarage, toTruck] };
+        var map = new Piece { Name = "Map", Children = [paper, frame, dim, worlds, card, cancel, closed, inShort] };
         var canvas = new ScreenCanvas { Name = "MapScreen", Order = 95, Children = [map] };
         canvas.Build(null);
 

@@ -39,9 +39,14 @@ public sealed class MapTests
         Assert.Equal("SWITZERLAND", Objects.Find<UIMapDescription>()!.PatchName!.Text);
 
         // Pulled away from the truck, a key at the edge leads back to it.
-        for (var i = 0; i < 3; i++) driver.Drag("Map/Touch", new(-420, -240));
+        for (var i = 0; i < 3; i++) driver.Drag("Paper/Touch", new(-420, -240));
         driver.Run(0.5f);
         driver.Picture("map 2 pulled away");
+        for (var i = 0; i < 2; i++, driver.Run(0.01f))
+        {
+            var apart = Vector2.Abs(driver.Find("To truck")!.Get<UiRect>()!.Anchored - driver.Find("To garage")!.Get<UiRect>()!.Anchored);
+            Assert.True(MathF.Max(apart.X, apart.Y) >= 56, $"The key to the garage lies {apart} beside the key to the truck.");
+        }
         driver.Click("To truck/Key");
         driver.Run(1.5f);
         Assert.Equal(0, driver.Find("To truck")!.Get<UiGroup>()!.Opacity);

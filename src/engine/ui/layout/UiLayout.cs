@@ -102,6 +102,7 @@ public static class UiLayout
 
     private static void Arrange(UiNode node, UiNode parent)
     {
+        if (node.Canvas is { } inner) inner.ScaleFactor = RootOf(inner).ScaleFactor;
         var (r, box) = (node.Rect, parent.Rect.Rect);
         var anchored = (r.AnchorMax - r.AnchorMin) * box.Size;
         var anchorPoint = box.Min + box.Size * (r.AnchorMin + (r.AnchorMax - r.AnchorMin) * r.Pivot);

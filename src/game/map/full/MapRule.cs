@@ -105,15 +105,17 @@ public sealed class MapRule : Component
 
     public void SetFocusOnPositionMinScale(Vector3 position, float duration) => SetFocusOnPosition(position, duration, _configMap?.min_scale ?? 0);
 
-    /// <summary>As near as both ends of a way fit beside the journal, which covers two fifths of the screen, and below the bar.</summary>
+    /// <summary>As near as both ends of a way fit beside the journal, which covers two fifths of the screen, and below the bar. Of a longer way the far end is seen.</summary>
     public void SetFocusOnBoth(Vector3 from, Vector3 to, float duration)
     {
-        const float wide = 0.42f, high = 0.44f, aside = 0.2f, below = 0.07f;
+        const float wide = 0.42f, high = 0.58f, aside = 0.2f, below = 0.1f;
         var camera = mapCamera!.Camera!;
         var tall = 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        var apart = Vector3.Abs(to - from);
-        var height = Math.Clamp(MathF.Max(apart.X / (tall * camera.Aspect * wide), apart.Z / (tall * high)), mapCamera.MinY, mapCamera.MaxY);
-        var middle = (from + to) / 2 - new Vector3(aside * camera.Aspect, 0, -below) * tall * height;
+        var room = new Vector3(tall * camera.Aspect * wide, 1, tall * high);
+        var apart = Vector3.Abs(to - from) / room;
+        var height = Math.Clamp(MathF.Max(apart.X, apart.Z), mapCamera.MinY, mapCamera.MaxY);
+        var reach = room * height / 2;
+        var middle = to + Vector3.Clamp((from - to) / 2, -reach, reach) - new Vector3(aside * camera.Aspect, 0, -below) * tall * height;
         SetFocusOnPosition(middle, duration, MinZoom + (mapCamera.MaxY - height) / (mapCamera.MaxY - mapCamera.MinY) * (MaxZoom - MinZoom));
     }
 

@@ -66,7 +66,9 @@ public sealed class UIMapPlayerCenteringButton : UIMapCenteringButton
         base.OnLate();
         if (GarageButton is not { IsSeen: true } garage || !IsSeen) return;
         var (own, other) = (Get<UiRect>()!, garage.Get<UiRect>()!);
-        if (!own.Overlaps(other)) return;
+        // Where they are drawn is older: there the garage's key may stand aside already.
+        var apart = Vector2.Abs(own.Anchored - other.Anchored);
+        if (apart.X >= own.Size.X || apart.Y >= own.Size.Y) return;
         var isAtSide = MathF.Abs(own.Anchored.X - Left) < 1 || own.Anchored.X > Left + 1 && own.Anchored.Y > Bottom + 1;
         var step = own.Size.Y + Gap;
         if (isAtSide) other.Anchored = own.Anchored + new Vector2(0, other.Anchored.Y >= own.Anchored.Y ? step : -step);
