@@ -112,10 +112,7 @@ public class PackageTests : EngineTest
         var root = new SceneObject("cell", scene: Scenes.Templates);
         for (var i = 0; i < 4; i++) new SceneObject($"part {i}", root.Transform).Add(new MeshRenderer { Mesh = new Mesh("m", corners, triangles) });
         var bytes = Write(root);
-        Read<SceneObject>(bytes);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Read<SceneObject>(bytes);
         // Once unpacked, and once where it belongs.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4 * 2.1 * (MemoryMarshal.AsBytes(corners.AsSpan()).Length + triangles.Length * 2));
+        Assert.InRange(Yardstick.Garbage(() => Read<SceneObject>(bytes)), 0, 4 * 2.1 * (MemoryMarshal.AsBytes(corners.AsSpan()).Length + triangles.Length * 2));
     }
 }

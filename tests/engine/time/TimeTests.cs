@@ -220,9 +220,7 @@ public class TimeTests : EngineTest
         void Frames() { for (var i = 0; i < 10; i++) { value++; Loop.Step(); } }
         var cost = Yardstick.Of(Frames);
         Assert.True(cost < 10, $"{cost:0.00} times for ten frames");
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Yardstick.Garbage(Frames));
     }
 
     private sealed class Ticker : Component

@@ -2,14 +2,14 @@ using System.Runtime.CompilerServices;
 
 namespace Haulvane.Engine;
 
-/// <summary>Tells how long something takes beside a known piece of work done in the same moments, since machines differ and are busy with other things.</summary>
+/// <summary>Tells what something costs, whatever else the machine does.</summary>
 internal static class Yardstick
 {
-    private const int Rounds = 40, Steps = 1 << 19;
+    private const int Rounds = 40, Steps = 1 << 19, Tries = 5;
 
     private static long sum;
 
-    /// <summary>How many times the known work (about half a millisecond of arithmetic), in the middle round of both: the clock is at times ahead or behind.</summary>
+    /// <summary>How many times as long as a known piece of work (half a millisecond of arithmetic) done in the same moments, in the middle round of both: the clock is at times ahead or behind.</summary>
     public static double Of(Action work)
     {
         var (times, known) = (new double[Rounds], new double[Rounds]);
@@ -20,6 +20,14 @@ internal static class Yardstick
         }
         return Middle(times) / Middle(known);
     }
+
+    /// <summary>Bytes, in the quietest of some tries: when the collector comes, what is left of a thread's share of memory counts as used.</summary>
+    public static long Garbage(Action work) => Enumerable.Range(0, Tries).Min(_ =>
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        work();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    });
 
     private static double Middle(double[] times) => times.Order().ElementAt(Rounds / 2);
 

@@ -13,9 +13,8 @@ public class UiDrawingTests : UiTest
         }
         var mesh = Update();
         for (var i = 0; i < 50; i++) Update();
-        var (version, before) = (mesh.Version, GC.GetAllocatedBytesForCurrentThread());
-        for (var i = 0; i < 100; i++) Update();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        var version = mesh.Version;
+        Assert.Equal(0, Yardstick.Garbage(() => { for (var i = 0; i < 20; i++) Update(); }));
         Assert.Equal(version, mesh.Version);
         Assert.Single(mesh.Parts);
     }

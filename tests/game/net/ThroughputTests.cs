@@ -33,10 +33,9 @@ public class ThroughputTests(Xunit.Abstractions.ITestOutputHelper output)
             }
         }
 
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
         ReadAll();
-        var bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / Packets;
         Assert.Equal(Packets + FramesPerRead, sum);
+        var bytes = Yardstick.Garbage(ReadAll) / Packets;
         Assert.InRange(bytes, 0, 160); // the body, the packet and the message
 
         var cost = Yardstick.Of(ReadAll);

@@ -1,5 +1,6 @@
 using Haulvane.Engine;
 using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
 using Haulvane.Game.Publisher;
 using Haulvane.Game.Tests.Emulator;
@@ -88,7 +89,8 @@ public sealed class StorePurchaseTests : EmulatorFixture
     public void GoodsThatTheDiskRefusedComeAtTheNextStart()
     {
         var gold = Balance.Hard.Value;
-        // A file where the next save wants a folder.
+        // A file where the next save wants a folder, once the last one has none there.
+        DAOHelper.Finish();
         File.WriteAllText(Folder + "/Save.next", "");
         Ask("hard_20", 1);
         Answer(true);

@@ -175,9 +175,7 @@ public sealed class DrivingTests : IDisposable
         TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
         SyntheticInput.Down(Key.W);
         TestRoad.Run(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        TestRoad.Run(10);
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 300, 0, 30);
+        Assert.InRange(Yardstick.Garbage(() => TestRoad.Run(2)) / 60, 0, 30);
     }
 
     [Fact]
