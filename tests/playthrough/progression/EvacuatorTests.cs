@@ -4,7 +4,9 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Progression;
+using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Traffic;
 using Haulvane.Playthrough.Driver;
 
 namespace Haulvane.Playthrough.Progression;
@@ -26,6 +28,11 @@ public sealed class EvacuatorTests
         ServerEmulator.Player!.account.CurrencySoft = 1000;
         Balance.SetSoft(1000);
 
+        // He is on his way somewhere, and the way begins where he stands now: the tow goes to its first point on the road.
+        var way = Objects.Find<QuestNavigation>()!;
+        way.SetWorldPointTarget(RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 1, resource_id: 3 }));
+        driver.WaitFor(() => way.PathWaypoints.Length > 10, "the way", Ten);
+        Assert.Contains(Objects.Find<UIEvacuatorController>()!.FindClosestPoint(TestRoad.Truck.Transform.Position), NavigationGrid.TrafficInstance.PlayerWaypoints!.Concat(way.PathWaypoints[1..^1]));
         WallIn();
         SyntheticInput.Down(Key.W);
         driver.WaitFor(() => driver.Find("Evacuation") != null, "the tow's key", Ten);

@@ -80,10 +80,11 @@ public sealed class UIEvacuatorController : Component
         WorldInfo.SavePlayerPosition(pose.Position, pose.Rotation, pose.Rotation);
     }
 
+    /// <summary>On the way that the player follows, if there is one. Its ends are no road: at the first the truck itself stood.</summary>
     public Waypoint? FindClosestPoint(Vector3 position)
     {
-        if (_questNavigation is { PathWaypoints.Length: >= 3 } way && way.ClosestWaypoint.Index.Value is var i && i >= 0 && i < way.PathWaypoints.Length) return way.PathWaypoints[i];
-        return FindClosestPoint(position, NavigationGrid.TrafficInstance.PlayerWaypoints);
+        var ahead = _questNavigation is { PathWaypoints.Length: >= 3, ClosestWaypoint.Index.Value: >= 0 and var next } way ? way.PathWaypoints.Skip(next).FirstOrDefault(w => w.Id != Guid.Empty) : null;
+        return ahead ?? FindClosestPoint(position, NavigationGrid.TrafficInstance.PlayerWaypoints);
     }
 
     public static Waypoint? FindClosestPoint(Vector3 position, IEnumerable<Waypoint>? waypoints) => waypoints?.MinBy(w => Vector3.DistanceSquared(w.Position, position));
