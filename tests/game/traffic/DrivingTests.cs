@@ -115,6 +115,30 @@ public sealed class DrivingTests : IDisposable
         Assert.True(car.Transform.Position.Z > 305);
     }
 
+    /// <summary>No light or sign knows him.</summary>
+    [Fact]
+    public void It_lets_a_player_pass_who_comes_across()
+    {
+        var light = new Lamp();
+        var lane = new TestLane(CrossroadType.Uncontrolled, 30);
+        TestLane.Across(300, "TrafficLight", GameLayers.TrafficLight, light);
+        var car = lane.Add(260, speed: 8);
+        TestLane.Run(15);
+        var truck = lane.Player = TestLane.AddTruck(312);
+        var body = truck.vehicleRigidbody;
+        (body.Kinematic, truck.Transform.Position, truck.Transform.Rotation) = (false, new Vector3(-45, 1.5f, 312), Turn.FromEuler(0, 90, 0));
+        light.IsGreen = true;
+        while (truck.Transform.Position.X < -8)
+        {
+            body.Velocity = new Vector3(13, 0, 0);
+            Loop.Step();
+        }
+        Assert.True(car.Speed < 0.3f, $"It drives at {car.Speed} m/s at {car.Transform.Position}.");
+        Objects.DestroyNow(truck.Object);
+        TestLane.Run(8);
+        Assert.True(car.Transform.Position.Z > 310, $"It stands at {car.Transform.Position}.");
+    }
+
     [Theory]
     [InlineData(5, false)]
     [InlineData(13, true)]

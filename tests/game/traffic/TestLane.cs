@@ -32,6 +32,9 @@ internal sealed class TestLane
         raycasts.StartUpdateRaycast();
     }
 
+    /// <summary>Whom the drivers look out for.</summary>
+    public VehicleController Player { set => scaner.Player.Truck = value; }
+
     /// <summary>The player's truck, at rest.</summary>
     public static VehicleController AddTruck(float z)
     {

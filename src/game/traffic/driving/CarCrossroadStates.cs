@@ -1,12 +1,17 @@
+using System.Numerics;
+
 namespace Haulvane.Game.Traffic;
 
 /// <summary>From the approach to a crossing to behind it.</summary>
 public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : CarStateBase(car, data, behaviour, scaner)
 {
-    private const float KmhToMs = 0.278f, AtTheLine = 7;
-    private bool isOnItsWay;
+    private const float KmhToMs = 0.278f, AtTheLine = 7, SetsOff = 1, Pace = 2.8f, LaneWidth = 5, TrailerLength = 9;
+    private Vector3 approach;
 
     protected abstract CrossroadType Type { get; }
+
+    /// <summary>It has been let in.</summary>
+    protected bool IsOnItsWay { get; private set; }
 
     /// <summary>In km/h.</summary>
     protected virtual float GetMaxStateSpeed(TurnType turnType) => turnType switch { TurnType.Forward => 17, TurnType.Right => 12, _ => 10 };
@@ -14,7 +19,7 @@ public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data
     public virtual void Begin()
     {
         Restart();
-        isOnItsWay = false;
+        IsOnItsWay = false;
         if (Car.Path?.CurrentEdge is null) return;
         SetTurnLights(Car.GetTurnType());
     }
@@ -24,7 +29,7 @@ public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data
         if (Car.Path == null) return;
         var action = Decide(Car.GetTurnType());
         // What is farther away is driven up to.
-        BrakeValue = action == CarAction.EmergencyBraking && !(Obstacle?.Distance >= BehaviourData.BaseCriticalDistance) ? 1 : 0;
+        BrakeValue = action == CarAction.EmergencyBraking && !(Obstacle?.Distance >= BehaviourData.BaseCriticalDistance) || IsOnItsWay && WaitsForPlayer() ? 1 : 0;
         MotorTorque = Car.Speed > GetMaximumSpeed() ? 0 : 1;
         Send();
     }
@@ -37,8 +42,20 @@ public abstract class CarCrossroadState(TrafficCarAI car, ICarBehaviourData data
     }
 
     /// <summary>Whoever is let onto a crossing is there for all others from that moment on, and doesn't ask again.</summary>
-    public override bool MayCross(TrafficObstacle line) =>
-        isOnItsWay || (line.Distance > AtTheLine ? base.MayCross(line) : isOnItsWay = IsLetIn(line, line.ObstacleTransform.Object.Get<TrafficLightTrigger>()?.Regulator));
+    public override bool MayCross(TrafficObstacle line)
+    {
+        if (IsOnItsWay) return true;
+        if (line.Distance > AtTheLine) return base.MayCross(line);
+        approach = GetForwardDitection();
+        return IsOnItsWay = !WaitsForPlayer() && IsLetIn(line, line.ObstacleTransform.Object.Get<TrafficLightTrigger>()?.Regulator);
+    }
+
+    protected virtual bool WaitsForPlayer() => CutsPlayerOff(SecondsToCross);
+
+    protected bool CutsPlayerOff(float seconds, bool isOncoming = false) => Scaner.Player.IsCutOffBy(Car, approach, isOncoming, seconds);
+
+    /// <summary>Until it has left a lane that it crosses, with all that it pulls.</summary>
+    protected float SecondsToCross => SetsOff + (LaneWidth + Car.Length + (Car.Trailer == null ? 0 : TrailerLength)) / Pace;
 
     protected virtual bool IsLetIn(TrafficObstacle line, ICrossroadRegulator? regulator) => regulator is CrossroadSign sign ? sign.LetIn(Car) : base.MayCross(line);
 
@@ -61,13 +78,15 @@ public sealed class CarControlledCrossroadState(TrafficCarAI car, ICarBehaviourD
         return base.IsLetIn(line, regulator) && light.LetIn(Car);
     }
 
+    protected override bool WaitsForPlayer() => Car.GetTurnType() == TurnType.Left && CutsPlayerOff(SecondsToCross, isOncoming: true);
+
     protected override CarAction Decide(TurnType turn) => Behaviour.ControlledCrossroadStateAction(Obstacle, null, turn, Car);
 }
 
 /// <summary>Into a roundabout, around it and out.</summary>
 public sealed class CarRoundaboutCrossroadState(TrafficCarAI car, ICarBehaviourData data, ICarStateBehaviour behaviour, TrafficScaner scaner) : CarCrossroadState(car, data, behaviour, scaner)
 {
-    private const float _crossroadSpeed = 20, Sight = 10, BesideSight = 8;
+    private const float _crossroadSpeed = 20, Sight = 10, BesideSight = 8, SecondsOnRing = 2.5f;
 
     protected override CrossroadType Type => CrossroadType.Roundabout;
 
@@ -80,6 +99,9 @@ public sealed class CarRoundaboutCrossroadState(TrafficCarAI car, ICarBehaviourD
         else if (Car.Path.CurrentEdge.TurnType == TurnType.Left) ScanLeftSide(BesideSight);
         return Behaviour.RoundaboutCrossroadStateAction(Obstacle, RightObstacle, LeftObstacle, turn, Car);
     }
+
+    /// <summary>Who is on the ring goes first.</summary>
+    protected override bool WaitsForPlayer() => !IsOnItsWay && CutsPlayerOff(SecondsOnRing);
 
     protected override float GetMaxStateSpeed(TurnType turnType) => _crossroadSpeed;
 

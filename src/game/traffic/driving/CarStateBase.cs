@@ -15,6 +15,7 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     protected TrafficCarAI Car { get; } = car;
     protected ICarBehaviourData BehaviourData { get; } = behaviourData;
     protected ICarStateBehaviour Behaviour { get; } = behaviour;
+    protected TrafficScaner Scaner { get; } = scaner;
 
     protected float SteeringAngle { get; private set; }
     protected float BrakeValue { get; set; }
@@ -29,8 +30,8 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     public abstract string GetName();
 
     public void HandleCollision(bool isCrashed) => Car.AiState = isCrashed
-        ? new CarCrashState(Car, BehaviourData, Behaviour, scaner)
-        : new CarLostActivityForAWhileState(Car, BehaviourData, Behaviour, scaner);
+        ? new CarCrashState(Car, BehaviourData, Behaviour, Scaner)
+        : new CarLostActivityForAWhileState(Car, BehaviourData, Behaviour, Scaner);
 
     public virtual void OnPointChange(WaypointEdge edge)
     {
@@ -48,15 +49,15 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     {
         if (Car.Path?.CurrentEdge == null) return;
         var distance = GetForwardRaycastDistance();
-        Obstacle = scaner.ScanDirection(distance, Car);
+        Obstacle = Scaner.ScanDirection(distance, Car);
         var eye = Car.Transform.Position + Vector3.UnitY;
-        if (scaner.ScanForSpeedLimit(eye, Car.DirectionAlongWay(eye, distance), distance) is { } limit) Car.RoadMaxSpeed = limit;
+        if (Scaner.ScanForSpeedLimit(eye, Car.DirectionAlongWay(eye, distance), distance) is { } limit) Car.RoadMaxSpeed = limit;
     }
 
     public virtual bool MayCross(TrafficObstacle line) => Behaviour.CanMoveOnTrafficLight(line);
 
     /// <summary>Nobody stands there, and nobody comes along that lane from behind.</summary>
-    public bool CheckLineFree(WaypointEdge? edge) => edge != null && ScanLine(edge) == null && scaner.GetObstacleAtPoint(edge.EndPoint.Position, Car) == null;
+    public bool CheckLineFree(WaypointEdge? edge) => edge != null && ScanLine(edge) == null && Scaner.GetObstacleAtPoint(edge.EndPoint.Position, Car) == null;
 
     public WaypointEdge? SelectEdgeToLineChange(WaypointEdge? edge)
     {
@@ -74,7 +75,7 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     }
 
     /// <summary>Between two places on a lane.</summary>
-    protected bool IsEmpty(Vector3 from, Vector3 to) => scaner.ScanLine(from + Vector3.UnitY * 0.5f, to + Vector3.UnitY * 0.5f, Car) == null;
+    protected bool IsEmpty(Vector3 from, Vector3 to) => Scaner.ScanLine(from + Vector3.UnitY * 0.5f, to + Vector3.UnitY * 0.5f, Car) == null;
 
     protected virtual float GetForwardRaycastDistance() => MathF.Max(LeastSight, Car.LookAheadDistance + Car.LookAheadSpeedFactor);
 
@@ -110,13 +111,13 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
 
     protected void DisabliTurnLights() => SetTurnLights(TurnType.Forward);
 
-    protected void ScanLeftSide(float distance = 20) => LeftObstacle = Vehicle(scaner.ScanLeftSide(Car.LeftPoints, Car, GetForwardDitection(), distance));
+    protected void ScanLeftSide(float distance = 20) => LeftObstacle = Vehicle(Scaner.ScanLeftSide(Car.LeftPoints, Car, GetForwardDitection(), distance));
 
-    protected void ScanRightSide(float distance = 30) => RightObstacle = Vehicle(scaner.ScanRightSide(Car.RightPoints, Car, GetForwardDitection(), distance));
+    protected void ScanRightSide(float distance = 30) => RightObstacle = Vehicle(Scaner.ScanRightSide(Car.RightPoints, Car, GetForwardDitection(), distance));
 
-    protected void ScanForwardCone() => RightObstacle = scaner.ScanForwardCone(Car.LeftPoints, Car.RightPoints, Car, GetForwardDitection());
+    protected void ScanForwardCone() => RightObstacle = Scaner.ScanForwardCone(Car.LeftPoints, Car.RightPoints, Car, GetForwardDitection());
 
-    protected void ScanDangerRightSide() => RightObstacle = scaner.ScanDagerRightSide(Car.LeftPoints, Car.RightPoints, Car, GetForwardDitection());
+    protected void ScanDangerRightSide() => RightObstacle = Scaner.ScanDagerRightSide(Car.LeftPoints, Car.RightPoints, Car, GetForwardDitection());
 
     /// <summary>The heading in the horizontal plane.</summary>
     protected Vector3 GetForwardDitection() => Num.Normalize(Car.Transform.Forward with { Y = 0 });
@@ -149,7 +150,7 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
         for (var i = 0; i < _lookBackAdgesAmount; i++)
         {
             if (point.GetOncomingEdge(TurnType.Forward) is not { } back) return null;
-            if (scaner.ScanEdge(back, Car) is { } seen) return seen;
+            if (Scaner.ScanEdge(back, Car) is { } seen) return seen;
             point = back.EndPoint;
         }
         return null;

@@ -14,6 +14,8 @@ public sealed class TrafficScaner
 
     private static readonly int Mask = 1 << GameLayers.Bounds | 1 << GameLayers.Player | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore | 1 << GameLayers.TrafficLight | 1 << GameLayers.Trailer;
 
+    public PlayersWay Player { get; } = new();
+
     /// <summary>The first thing on the car's way, looked for from the middle and both sides of its front. Lines that it may cross don't count.</summary>
     public TrafficObstacle? ScanDirection(float distance, TrafficCarAI thisCar) => ScanFromPoints(thisCar.CarPoints, distance, thisCar);
 

@@ -134,7 +134,7 @@ public sealed class SimpleSpawner : Component
     private bool FindTruck()
     {
         if (_vehicleChanger?.CurrentVehicle.Value is not { } now || !now.Exists()) return false;
-        if (now != truck) (truck, bounds, cameraRig) = (now, now.Get<SpawnBoundsChecker>(), now.CameraChanger?.cam);
+        if (now != truck) (truck, scaner.Player.Truck, bounds, cameraRig) = (now, now, now.Get<SpawnBoundsChecker>(), now.CameraChanger?.cam);
         return bounds != null && cameraRig?.CurrentCamera != null;
     }
 
