@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.UI;
+using Haulvane.Game.World;
 
 namespace Haulvane.Content.Screens;
 
@@ -29,6 +30,7 @@ public static class StartItems
         Resource("Prefabs/UISystemMessage", Screens.Overlays.Messages),
         Resource("Prefabs/UILogCatcher", LogScreens.Catcher),
         Resource("Prefabs/UISyncError", LogScreens.SyncError),
+        Resource("Prefabs/BackGroundCamera", Background),
     ];
 
     private static readonly string[] Worlds = ["Switzerland", "France", "Arizona", "FTUE"];
@@ -62,6 +64,15 @@ public static class StartItems
         var enter = start.Add<EnterGameController>();
         start.Add<ProjectUpdater>()._enterGameController = enter;
         return [start];
+    }
+
+    private static SceneObject Background()
+    {
+        var o = new SceneObject("BackGroundCamera");
+        var camera = new Camera { Clear = ClearKind.Color, LayerMask = 0, Depth = -100, OrthographicSize = 1, PostEffects = false, SeesFog = false };
+        o.Add(camera);
+        o.Add(new BackGroundCamera { _camera = camera });
+        return o;
     }
 
     private static SceneObject Blackout()

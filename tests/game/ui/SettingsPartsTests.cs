@@ -107,6 +107,37 @@ public sealed class SettingsPartsTests : UITest, IDisposable
         Assert.Equal(1, rewards);
     }
 
+    [Fact]
+    public void The_background_camera_steps_aside_for_every_other()
+    {
+        var o = new SceneObject("Background");
+        var own = o.Add<Camera>();
+        o.Add(new BackGroundCamera { _camera = own });
+        Loop.Step();
+        Assert.Equal([own], Camera.All);
+        var eye = new SceneObject("Eye").Add<Camera>();
+        Loop.Step();
+        Assert.Equal([eye], Camera.All);
+        Objects.DestroyNow(eye.Object);
+        Loop.Step();
+        Assert.Equal([own], Camera.All);
+    }
+
+    [Fact]
+    public void The_ways_to_draw_a_scene_come_round()
+    {
+        SceneObject full = new("Full"), half = new("Half");
+        OptimizationChanger changer = new() { labelText = new SceneObject("Label").Add<UiLabel>() };
+        new SceneObject("Button").Add(changer);
+        Loop.Step();
+        Assert.Equal("Скрипт UI_Settings не найден!", changer.labelText!.Text);
+        changer.ui_Settings = new() { OptimalVariants = [new() { variantObjects = [full], Label = "full" }, new() { variantObjects = [half], Label = "half" }] };
+        changer.OptimizationChangeVersionId();
+        Assert.Equal(("half", false, true), (changer.labelText.Text, full.ActiveSelf, half.ActiveSelf));
+        changer.OptimizationChangeVersionId();
+        Assert.Equal(("full", true, false), (changer.labelText.Text, full.ActiveSelf, half.ActiveSelf));
+    }
+
     [Theory]
     [InlineData(SettingsData.Qualities.Low, 853, 480)]
     [InlineData(SettingsData.Qualities.Medium, 0, 0)]

@@ -13,6 +13,26 @@ public sealed class PostEffectSwitcher : Component
     protected override void OnDisable() { if (ppl != null) ppl.PostEffects = true; }
 }
 
+/// <summary>How far its camera sees each layer, all round.</summary>
+public sealed class CameraClipLayer : Component
+{
+    public List<ClipLayer> list = [];
+
+    public void UpdateCullDistances()
+    {
+        if (Get<Camera>() is { } camera) foreach (var layer in list) camera.CullDistances[layer.id] = layer.distance;
+    }
+}
+
+public sealed class ClipLayer
+{
+    public string name = "";
+    public int id;
+
+    /// <summary>Metres.</summary>
+    public float distance;
+}
+
 /// <summary>Is there only while the road is seen, or one of the named windows; those that dim the road leave it in sight.</summary>
 public sealed class SmartCameraEnable : Component
 {
