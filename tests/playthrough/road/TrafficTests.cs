@@ -17,15 +17,8 @@ public sealed class TrafficTests
     [InlineData(2)]
     public void Cars_come_and_go_around_a_parked_truck_and_hit_nobody(int garage)
     {
-        using var driver = new InputDriver().StartGame();
-        driver.WaitFor(() => Objects.Find<TruckSpawner>() != null && TestRoad.Changer.CurrentVehicle.Value is { Active: true } && Time.Scale > 0, "the truck", 120);
-        var place = GaragePointsTemplates.Instance.Templates.First(g => g.id == garage);
-        WorldEvents.Teleport(place.TruckPosition(), place.TruckRotation());
-        driver.WaitFor(() => TestRoad.Truck.Active, "the truck at its garage", 60);
-        TestRoad.Truck.CameraChanger!.cam!.CurrentCamera!.Enabled = false;
-        var spawner = Objects.Find<SimpleSpawner>()!;
-        spawner.ClearAll();
-        driver.WaitFor(() => spawner.Cars.Count > 5, "the first cars");
+        using var driver = new InputDriver();
+        var spawner = ParkAt(driver, garage);
 
         var (hits, driven, seen, longest) = (new HashSet<int>(), 0f, new HashSet<int>(), 0f);
         for (var second = 0; second < 120; second++)
@@ -50,5 +43,39 @@ public sealed class TrafficTests
 
         spawner.Object.SetActive(false);
         Assert.Equal(0, SimpleSpawner.CarAmount.Value);
+    }
+
+    /// <summary>Before the player's eyes nothing vanishes, and yet nobody blocks a crossing for good.</summary>
+    [Fact]
+    public void A_car_that_is_wedged_on_a_crossing_breaks_down_and_is_taken_away()
+    {
+        using var driver = new InputDriver();
+        var spawner = ParkAt(driver, 2);
+        var car = spawner.Cars[0].Get<TrafficCarAI>()!;
+        var truck = TestRoad.Truck.Transform;
+        // In the air, where nobody touches it.
+        car.Transform.Position = truck.Position + truck.Forward * 40 + System.Numerics.Vector3.UnitY * 15;
+        car.Get<Body>()!.Kinematic = true;
+        car.States.Controlled.Begin();
+        driver.Run(110);
+        Assert.IsType<CarControlledCrossroadState>(car.AiState);
+        driver.Run(15);
+        Assert.IsType<CarCrashState>(car.AiState);
+        driver.Run(15);
+        Assert.False(car.Exists());
+    }
+
+    private static SimpleSpawner ParkAt(InputDriver driver, int garage)
+    {
+        driver.StartGame();
+        driver.WaitFor(() => Objects.Find<TruckSpawner>() != null && TestRoad.Changer.CurrentVehicle.Value is { Active: true } && Time.Scale > 0, "the truck", 120);
+        var place = GaragePointsTemplates.Instance.Templates.First(g => g.id == garage);
+        WorldEvents.Teleport(place.TruckPosition(), place.TruckRotation());
+        driver.WaitFor(() => TestRoad.Truck.Active, "the truck at its garage", 60);
+        TestRoad.Truck.CameraChanger!.cam!.CurrentCamera!.Enabled = false;
+        var spawner = Objects.Find<SimpleSpawner>()!;
+        spawner.ClearAll();
+        driver.WaitFor(() => spawner.Cars.Count > 5, "the first cars");
+        return spawner;
     }
 }
