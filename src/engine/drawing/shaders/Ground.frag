@@ -25,4 +25,5 @@ void surface(inout Surface s)
     float stone = smoothstep(0.36, 0.28, close.a) * step(0.53, close.g) * (loose - green) * (1.0 - steep);
     s.color *= 1.0 + stone * (fine.g - 0.62) * 1.3;
     s.gloss = 0.0;
+    s.grainy = true;
 }

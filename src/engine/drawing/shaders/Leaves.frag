@@ -9,4 +9,5 @@ void surface(inout Surface s)
     s.normal = normalize(s.normal + (vec3(grain.r, grain.b, 1.0 - grain.g) - 0.5) * 0.8 * step(0.02, tint.a));
     s.glow = s.color * sunLight * (0.10 * tint.a * max(dot(normalize(place - eye), sunDirection) * 0.7 + 0.5, 0.0));
     s.gloss = 0.0;
+    s.grainy = true;
 }

@@ -26,4 +26,6 @@ void surface(inout Surface s)
         float shown = clamp(1.2 - fwidth(board) * 1.8, 0.0, 1.0);
         s.color *= mix(1.0, (1.0 - 0.45 * step(0.90, fract(board))) * (0.88 + 0.24 * fract(sin(floor(board) * 91.7) * 437.5)), shown);
     }
+    // Nothing built shines: software drawing leaves all of that out.
+    s.gloss = 0.0;
 }

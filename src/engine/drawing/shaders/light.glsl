@@ -14,6 +14,7 @@ struct Surface
     vec3 glow;     // own light
     float alpha;
     bool shaded;   // whether other things throw shadows on it
+    bool grainy;   // whether its pattern hides the steps in the edges of shadows
     vec4 mirrored; // a picture of its surroundings, and how much of it counts
 };
 
@@ -48,9 +49,17 @@ vec4 lit_texels(vec2 corner, float z)
 #endif
 }
 
+// The share of light in a square of one texel.
+float lit_share(vec2 at, float z)
+{
+    vec2 grid = at / shadowInfo.xy - 0.5, texel = floor(grid), f = grid - texel;
+    vec4 lit = lit_texels((texel + 1.0) * shadowInfo.xy, z);
+    return mix(mix(lit.w, lit.z, f.x), mix(lit.x, lit.y, f.x), f.y);
+}
+
 // The share of light in a square of two texels: finer, and slanting edges would be stairs. It touches nine texels.
 // Seven are looked at; the two corners that it hardly touches lie between their neighbours.
-float lit_share(vec2 at, float z)
+float smooth_share(vec2 at, float z)
 {
     vec2 grid = at / shadowInfo.xy, texel = floor(grid), f = grid - texel - 0.5;
     bool rising = f.x * f.y > 0.0;
@@ -64,7 +73,7 @@ float lit_share(vec2 at, float z)
         + dot(q.xyz, vec3(after.y * (0.5 + 0.5 * before.x), after.x * after.y, after.x * (0.5 + 0.5 * before.y)));
 }
 
-float sun_shadow(vec3 n, float distance)
+float sun_shadow(vec3 n, float distance, bool grainy)
 {
     if (shadowInfo.w < 0.5) return 1.0;
     vec3 s = (shadowNear * vec4(place + n * clamp(distance * 0.004, 0.07, 0.25), 1.0)).xyz;
@@ -73,7 +82,8 @@ float sun_shadow(vec3 n, float distance)
     bool near = max(abs(s.x), abs(s.y)) < 0.98;
     float fade = smoothstep(0.8, 0.97, max(abs(far.x), abs(far.y)));
     s = (near ? s : far) * 0.5 + 0.5;
-    float light = lit_share(vec2(s.x * 0.5 + (near ? 0.0 : 0.5), s.y), s.z - 0.0003);
+    vec2 at = vec2(s.x * 0.5 + (near ? 0.0 : 0.5), s.y);
+    float light = grainy ? lit_share(at, s.z - 0.0003) : smooth_share(at, s.z - 0.0003);
     return 1.0 - (1.0 - light) * (1.0 - fade) * shadowInfo.z;
 }
 
@@ -143,13 +153,14 @@ void main()
     s.alpha = 1.0;
     s.mirrored = vec4(0.0);
     s.shaded = true;
+    s.grainy = false;
     surface(s);
 
     vec3 toEye = eye - place;
     float distance = length(toEye);
     toEye /= distance;
     float facing = max(dot(s.normal, sunDirection), 0.0);
-    float sun = facing <= 0.0 ? 0.0 : s.shaded ? sun_shadow(s.normal, distance) : 1.0;
+    float sun = facing <= 0.0 ? 0.0 : s.shaded ? sun_shadow(s.normal, distance, s.grainy) : 1.0;
     vec3 light = mix(groundLight, skyLight, s.normal.y * 0.5 + 0.5) + sunLight * (facing * sun);
 #ifdef LAMPS
     light += lamp_light(s.normal);
