@@ -11,15 +11,13 @@ using Place = Haulvane.Game.UI.Place;
 internal static class MapScreen
 {
     private const float CrossSquare = 96;
-    private const int BelowKeys = 22;
 
-    /// <summary>The key of the bonus stands between the signs and their windows.</summary>
-    private const int BelowBonus = 22;
+    /// <summary>The keys of other screens that show over the map stand between its signs and their windows.</summary>
+    private const int BelowKeys = 22;
 
     public static SceneObject Make(MapRule rule, JournalGpsDrawer journalWay, out UIMapjournalController journal)
     {
-        // Beneath the keys of other screens that show over the map.
-        var touch = new Piece { Name = "Touch", Parts = [new UiCanvas { SortingOrder = BelowKeys }, new UiImage { Color = Rgba.Clear }, new UIMapSwipe { MapRule = rule }] };
+        var touch = new Piece { Name = "Touch", Parts = [new UiImage { Color = Rgba.Clear }, new UIMapSwipe { MapRule = rule }] };
         Piece Layer(string name, Piece pattern) => new() { Name = name, Children = [pattern] };
         Piece node = Node(), place = Sign("Place"), quest = QuestSign("Delivery", false), end = QuestSign("End", true);
         var (names, places, quests, ends) = (Layer("Names", node), Layer("Places", place), Layer("Deliveries", quest), Layer("Ends", end));
@@ -33,7 +31,7 @@ internal static class MapScreen
             Parts = [new UiImage { Sprite = Skin.Shape("crosses"), Kind = ImageKind.Tiled, Color = MapPaper.Names.Fade(0.2f), TakesHits = false }],
         };
         Piece toTruck = MapKeys.ToTruck(), toGarage = MapKeys.ToGarage(), worlds = MapWorlds.Make(), closed = PlaceScreens.Notice("No garage there"), inShort = MapPlacePanel.Make();
-        var paper = new ScreenCanvas { Name = "Paper", Order = BelowBonus, Children = [crosses, touch, names, places, quests, ends, toGarage, toTruck] };
+        var paper = new ScreenCanvas { Name = "Paper", Order = BelowKeys, Children = [crosses, touch, names, places, quests, ends, toGarage, toTruck] };
         var map = new Piece { Name = "Map", Children = [paper, frame, dim, worlds, card, cancel, closed, inShort] };
         var canvas = new ScreenCanvas { Name = "MapScreen", Order = 95, Children = [map] };
         canvas.Build(null);
