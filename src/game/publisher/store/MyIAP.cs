@@ -3,6 +3,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Publisher;
 
@@ -32,6 +33,7 @@ public sealed class MyIAP : IStoreListener
         StoreDialog.Words = static product => (
             $"{Localization.GetText(GoodOf(product.Id)?.Item.title ?? product.Id)}\n{instance.GetLocalizedPriceString(product.Id)}\n\n{Localization.GetText("store.test")}",
             Localization.GetText("label.ok", true), Localization.GetText("label.cancel", true));
+        StoreDialog.Plate = Skin.Plate;
         ProjectUpdater.Preparations.Add(static () =>
         {
             if (!BuildSettings.Get.IsPremiumEdition) instance.Init();
