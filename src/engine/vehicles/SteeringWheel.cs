@@ -17,6 +17,9 @@ public sealed class SteeringWheel : Component
     [NotScene] public float wheelAngle, wheelAngleTarget;
     [NotScene] public bool wheelBeingHeld;
 
+    /// <summary>-1 to 1: which way keys turn it while no hand does.</summary>
+    [NotScene] public int keys;
+
     private Vector2 hand;
 
     /// <summary>-1 to 1.</summary>
@@ -25,7 +28,7 @@ public sealed class SteeringWheel : Component
     /// <summary>Let go and in the middle at once.</summary>
     public void UnpressAll()
     {
-        (wheelAngle, wheelAngleTarget, wheelBeingHeld) = (0, 0, false);
+        (wheelAngle, wheelAngleTarget, wheelBeingHeld, keys) = (0, 0, false, 0);
         Show();
     }
 
@@ -41,8 +44,8 @@ public sealed class SteeringWheel : Component
 
     protected internal override void OnFrame()
     {
-        var step = (wheelBeingHeld ? rotationSpeed : returnToCenterSpeed) * maximumSteeringAngle * Time.Delta;
-        wheelAngle += Math.Clamp((wheelBeingHeld ? wheelAngleTarget : 0) - wheelAngle, -step, step);
+        var step = (wheelBeingHeld || keys != 0 ? rotationSpeed : returnToCenterSpeed) * maximumSteeringAngle * Time.Delta;
+        wheelAngle += Math.Clamp((wheelBeingHeld ? wheelAngleTarget : keys * maximumSteeringAngle) - wheelAngle, -step, step);
         Show();
     }
 

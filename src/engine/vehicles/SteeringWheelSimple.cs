@@ -5,6 +5,9 @@ namespace Haulvane.Engine;
 /// <summary>On-screen wheel that comes to the finger and is steered by sideways drags. It stands on the zone that is touched.</summary>
 public sealed class SteeringWheelSimple : Component
 {
+    /// <summary>Whole deflections a second.</summary>
+    private const float KeySpeed = 2.5f;
+
     /// <summary>Pixels to the side for the whole deflection, and degrees of the picture.</summary>
     public float maximumSteeringAngle = 200;
 
@@ -19,14 +22,18 @@ public sealed class SteeringWheelSimple : Component
     [NotScene] public Vector2 centerPoint;
     [NotScene] public bool _wheelBeingHeld;
 
+    /// <summary>-1 to 1: which way keys turn it while no finger does.</summary>
+    [NotScene] public int keys;
+
     private Tween? returning, fading;
+    private bool isTurnedByKeys;
 
     public float GetClampedValue() => maximumSteeringAngle > 0 ? wheelAngle / maximumSteeringAngle : 0;
 
     public void UnpressAll()
     {
         returning?.Kill();
-        (wheelAngle, _wheelBeingHeld) = (0, false);
+        (wheelAngle, _wheelBeingHeld, keys, isTurnedByKeys) = (0, false, 0, false);
         Fade(_deactiveColor);
         Show();
     }
@@ -49,10 +56,25 @@ public sealed class SteeringWheelSimple : Component
     {
         returning?.Kill();
         fading?.Kill();
-        (wheelAngle, _wheelBeingHeld) = (0, false);
+        (wheelAngle, _wheelBeingHeld, keys, isTurnedByKeys) = (0, false, 0, false);
     }
 
-    protected internal override void OnFrame() => Show();
+    protected internal override void OnFrame()
+    {
+        if (!_wheelBeingHeld) TurnByKeys();
+        Show();
+    }
+
+    private void TurnByKeys()
+    {
+        if (keys != 0)
+        {
+            returning?.Kill();
+            wheelAngle = Math.Clamp(wheelAngle + keys * KeySpeed * maximumSteeringAngle * Time.Delta, -maximumSteeringAngle, maximumSteeringAngle);
+        }
+        else if (isTurnedByKeys) Return();
+        isTurnedByKeys = keys != 0;
+    }
 
     private void Press(PointerEvent e)
     {
@@ -72,6 +94,12 @@ public sealed class SteeringWheelSimple : Component
         Follow(e);
         _wheelBeingHeld = false;
         Fade(_deactiveColor);
+        Return();
+    }
+
+    private void Return()
+    {
+        returning?.Kill();
         returning = Tweens.To(() => wheelAngle, v => wheelAngle = v, 0, _fadeTime).BindTo(this);
     }
 

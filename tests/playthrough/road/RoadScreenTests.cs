@@ -103,15 +103,31 @@ public sealed class RoadScreenTests : IDisposable
         driver.Click("control-arrows");
         driver.Drag("Wheel", new(60, -60));
         driver.Picture("road 6 wheel");
+        KeysSteer();
         driver.Click("control-arrows");
         driver.Drag("Free wheel", new(90, 0), 1);
         Assert.True(Truck.input.horizontal > 0);
         driver.Picture("road 7 free wheel");
+        KeysSteer();
         driver.Click("control-arrows");
         driver.Run(0.2f);
         driver.Picture("road 8 tilt");
         driver.Click("control-arrows");
         Assert.NotNull(driver.Find("steer-left"));
+    }
+
+    /// <summary>Either way, and the wheel comes back to the middle.</summary>
+    private void KeysSteer()
+    {
+        foreach (var (key, side) in new[] { (Key.A, -1), (Key.Right, 1) })
+        {
+            SyntheticInput.Down(key);
+            driver.Run(1);
+            Assert.Equal(side, Truck.input.horizontal);
+            SyntheticInput.Up(key);
+            driver.Run(1.5f);
+            Assert.Equal(0, Truck.input.horizontal);
+        }
     }
 
     private void PauseAndReturn()

@@ -163,22 +163,20 @@ public sealed partial class MobileInputManager : Component
         steeringWheel?.Object.SetActive(type == InputType.SteeringWheel);
         steeringWheelSimple?.Object.SetActive(type == InputType.SteeringSimple);
         if (type == InputType.Accelerometer) _controllerPosition?.SetBreakLeft(); else _controllerPosition?.SetBreakRight();
+        // Whatever is chosen for the pointer, the keys steer too.
+        keyboard.KeyboardControl();
+        var side = (keyboard.isPressedRight ? 1 : 0) - (keyboard.isPressedLeft ? 1 : 0);
+        if (steeringWheel != null) steeringWheel.keys = side;
+        if (steeringWheelSimple != null) steeringWheelSimple.keys = side;
         float? steered = type switch
         {
             InputType.ArrowsControl => arrowManager?.GetClampedValue(),
             InputType.SteeringWheel => steeringWheel?.GetClampedValue(),
             InputType.SteeringSimple => steeringWheelSimple?.GetClampedValue(),
-            _ => (Input.Tilt.X + Lean()) * AccelerationSensitivity,
+            _ => (Input.Tilt.X + side * HalfTilt) * AccelerationSensitivity,
         };
         if (steered is { } value) input.horizontal = value;
         else if (type != InputType.ArrowsControl) Log.Warning("Steering Wheel is selected as input but no Steering Wheel has been assigned.");
-    }
-
-    /// <summary>A desktop can't be tilted: there the keys do it.</summary>
-    private float Lean()
-    {
-        keyboard.KeyboardControl();
-        return (keyboard.isPressedRight ? HalfTilt : 0) - (keyboard.isPressedLeft ? HalfTilt : 0);
     }
 
     /// <summary>Who changes from one pedal to the other often has both down for a moment: the one that stays down counts.</summary>
