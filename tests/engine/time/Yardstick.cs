@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 
 namespace Haulvane.Engine;
@@ -6,6 +7,8 @@ namespace Haulvane.Engine;
 internal static class Yardstick
 {
     private const int Rounds = 40, Steps = 1 << 19, Tries = 5;
+
+    private static readonly Func<TimeSpan> clock = TellsSmallWork() ? Processor : static () => Stopwatch.GetElapsedTime(0);
 
     private static long sum;
 
@@ -31,13 +34,23 @@ internal static class Yardstick
 
     private static double Middle(double[] times) => times.Order().ElementAt(Rounds / 2);
 
-    /// <summary>Of the processor alone: neither a busy machine nor a slow disk lengthens it.</summary>
     private static double Milliseconds(Action work)
     {
-        var before = Environment.CpuUsage.TotalTime;
+        var before = clock();
         work();
-        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+        return (clock() - before).TotalMilliseconds;
     }
+
+    /// <summary>Of the processor alone: neither a busy machine nor a slow disk lengthens it.</summary>
+    private static TimeSpan Processor() => Environment.CpuUsage.TotalTime;
+
+    /// <summary>Some systems count it in ticks of many milliseconds: there small work would take no time at all.</summary>
+    private static bool TellsSmallWork() => Enumerable.Range(0, Tries).Min(static _ =>
+    {
+        TimeSpan before = Processor(), now;
+        do now = Processor(); while (now == before);
+        return now - before;
+    }) < TimeSpan.FromMilliseconds(0.1);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Known()
