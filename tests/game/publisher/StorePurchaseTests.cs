@@ -95,6 +95,10 @@ public sealed class StorePurchaseTests : EmulatorFixture
         Ask("hard_20", 1);
         Answer(true);
         Assert.Equal(gold + 20, Balance.Hard.Value);
+        // Back at the start screen the store reports it again, and the disk is no better.
+        MyIAP.instance.Init();
+        for (var i = 0; i < 4; i++) Loop.Step();
+        Assert.Equal(gold + 20, Balance.Hard.Value);
 
         Restart(() => File.Delete(Folder + "/Save.next"));
         Assert.Equal(gold + 20, Balance.Hard.Value);

@@ -103,7 +103,8 @@ public sealed class MyIAP : IStoreListener
 
     public bool ProcessPurchase(StorePurchase purchase)
     {
-        if (PurchaseMemory.IsHandedOut(purchase.Transaction)) return true;
+        // What the disk refused may be gone at the next start; the payment must still be there then.
+        if (PurchaseMemory.IsHandedOut(purchase.Transaction)) return Saving.Failure == null;
         // Nobody would take the order now. The store brings the purchase again at the next start.
         if (!SocketControllerGame.Get.IsAllNormal || ConnectionManager.Instance.IsConnecting) return false;
         var product = purchase.Product.Id;
@@ -114,7 +115,6 @@ public sealed class MyIAP : IStoreListener
             PurchaseMemory.NotHandedOut(purchase.Transaction);
             Log.Error($"{product} is paid for, but no good of the bank belongs to it.");
         }
-        // What the disk refused may be gone at the next start; the payment must still be there then.
         var isSettled = isHandedOut && Saving.Failure == null;
         if (isSettled) PurchaseMemory.HandedOut(purchase.Transaction);
         Record(product);
