@@ -15,6 +15,9 @@ public static class Layers
 
     public static string NameOf(int layer) => names[layer] ?? "";
 
+    /// <summary>An unknown name is 0.</summary>
+    public static int Of(string name) => Math.Max(0, Array.IndexOf(names, name));
+
     internal static void Reset()
     {
         Array.Clear(names);

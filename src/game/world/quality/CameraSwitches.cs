@@ -21,8 +21,7 @@ public sealed class CameraClipLayer : Component
     /// <summary>Of the layers that have one, in their order.</summary>
     public static string[] GetLayersName() => [.. Enumerable.Range(0, 32).Select(Layers.NameOf).Where(name => name != "")];
 
-    /// <summary>0 for a name that no layer has.</summary>
-    public static int GetLayersId(string name) => Math.Max(Enumerable.Range(0, 32).ToList().FindIndex(layer => Layers.NameOf(layer) == name), 0);
+    public static int GetLayersId(string name) => Layers.Of(name);
 
     public void UpdateCullDistances()
     {
