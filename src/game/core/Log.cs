@@ -18,15 +18,9 @@ public static class Log
 
     private static void PrintLog(string? message, LogLevel level)
     {
-        if (string.IsNullOrEmpty(message))
-        {
-            return;
-        }
+        if (string.IsNullOrEmpty(message)) return;
 
         // Numbered and written under one lock, so that the numbers stand in order.
-        lock (Gate)
-        {
-            PlatformLog.Write($"[{logNum++}]{message}", level);
-        }
+        lock (Gate) PlatformLog.Write($"[{logNum++}]{message}", level);
     }
 }

@@ -80,10 +80,7 @@ public sealed class ConnectionManager
     {
         // An attempt that is under way already is waited for, and an open connection may still break.
         endpoint.Connected += listener;
-        if (endpoint.state == SocketState.CONNECTED)
-        {
-            listener(SocketState.CONNECTED);
-        }
+        if (endpoint.state == SocketState.CONNECTED) listener(SocketState.CONNECTED);
         else if (endpoint.state == SocketState.NOT_CONNECTED)
         {
             (endpoint.HOST, endpoint.PORT) = (host, port);
@@ -102,10 +99,7 @@ public sealed class ConnectionManager
 
     private void LoginServerConnected(SocketState state)
     {
-        if (state == SocketState.NOT_CONNECTED)
-        {
-            ConnectionError();
-        }
+        if (state == SocketState.NOT_CONNECTED) ConnectionError();
         else if (state == SocketState.CONNECTED)
         {
             _controllerLogin.PacketHandler.SERVER_LIST += GameServerNamed;
@@ -128,10 +122,7 @@ public sealed class ConnectionManager
 
     private void GameServerConnected(SocketState state)
     {
-        if (state == SocketState.NOT_CONNECTED)
-        {
-            ConnectionError();
-        }
+        if (state == SocketState.NOT_CONNECTED) ConnectionError();
         else if (state == SocketState.CONNECTED)
         {
             Progress();

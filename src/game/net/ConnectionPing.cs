@@ -20,10 +20,7 @@ public sealed class ConnectionPing : Component
 
     protected override void OnFocus(bool focused)
     {
-        if (focused)
-        {
-            _focused.Disposable = Clocks.Unscaled.After(AfterFocus, () => PingPongLoop(forceSend: true));
-        }
+        if (focused) _focused.Disposable = Clocks.Unscaled.After(AfterFocus, () => PingPongLoop(forceSend: true));
     }
 
     protected override void OnDestroy()
@@ -35,17 +32,12 @@ public sealed class ConnectionPing : Component
     private static void SendPing()
     {
         if (SocketControllerGame.Get.IsAllNormal && ConnectionManager.Instance is { InGame: true, IsConnecting: false })
-        {
             SocketControllerGame.Get.Send(new CM_PING());
-        }
     }
 
     private void PingPongLoop(bool forceSend)
     {
-        if (forceSend)
-        {
-            SendPing();
-        }
+        if (forceSend) SendPing();
 
         _repeating.Disposable = Observable.Interval(Period, Clocks.Unscaled).Subscribe(_ => SendPing());
     }

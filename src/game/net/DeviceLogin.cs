@@ -22,10 +22,7 @@ public sealed class DeviceLogin
     {
         get
         {
-            if (!Preferences.Has(_uuidKey))
-            {
-                Uuid = GetUniqueIdentifier();
-            }
+            if (!Preferences.Has(_uuidKey)) Uuid = GetUniqueIdentifier();
 
             return Preferences.GetString(_uuidKey);
         }

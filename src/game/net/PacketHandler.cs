@@ -15,10 +15,7 @@ public abstract class PacketHandler
     /// <summary>A fresh packet with this body, or none for an id that this server does not send.</summary>
     public SM_Packet? GetPacket(int id, byte[] content)
     {
-        if (requests.TryGetValue(id, out var prototype))
-        {
-            return prototype.Clone().fill(content);
-        }
+        if (requests.TryGetValue(id, out var prototype)) return prototype.Clone().fill(content);
 
         Log.Error("unk packet #" + id);
         return null;
@@ -26,10 +23,7 @@ public abstract class PacketHandler
 
     public SM_Packet SetAction(int id, SM_Packet packet)
     {
-        if (_actions.TryGetValue(id, out var setAction))
-        {
-            setAction(packet);
-        }
+        if (_actions.TryGetValue(id, out var setAction)) setAction(packet);
 
         return packet;
     }
@@ -38,9 +32,6 @@ public abstract class PacketHandler
         where TData : class, IMessage<TData>, new()
     {
         requests.Add(prototype.Id, prototype);
-        if (handlers != null)
-        {
-            _actions.Add(prototype.Id, packet => ((SM_Packet<TData>)packet).SetAction(handlers()));
-        }
+        if (handlers != null) _actions.Add(prototype.Id, packet => ((SM_Packet<TData>)packet).SetAction(handlers()));
     }
 }

@@ -64,10 +64,7 @@ public abstract class SocketController : Component
     /// <summary>Starts a new attempt; <see cref="Connected"/> tells how it ends.</summary>
     public void ConnectToNewSocket(bool emulatorOffline)
     {
-        if (_link != null)
-        {
-            ClearSocket(Name + "::ConnectToNewSocket1", true);
-        }
+        if (_link != null) ClearSocket(Name + "::ConnectToNewSocket1", true);
 
         try
         {
@@ -94,15 +91,8 @@ public abstract class SocketController : Component
 
     public bool Send(CM_Packet packet)
     {
-        if (BuildSettings.Get.EmulatorEnabled)
-        {
-            return ServerEmulator.ProcessClientPacket(this, packet);
-        }
-
-        if (!IsAllNormal)
-        {
-            return false;
-        }
+        if (BuildSettings.Get.EmulatorEnabled) return ServerEmulator.ProcessClientPacket(this, packet);
+        if (!IsAllNormal) return false;
 
         packet.WriteImpl();
         Log.Temp(packet.ToString());
@@ -111,24 +101,14 @@ public abstract class SocketController : Component
 
     public void Send(List<CM_Packet> packets)
     {
-        foreach (var packet in packets)
-        {
-            Send(packet);
-        }
+        foreach (var packet in packets) Send(packet);
     }
 
     /// <summary>Hands over a finished frame.</summary>
     public bool Send(byte[] data)
     {
-        if (_link == null)
-        {
-            return false;
-        }
-
-        if (_link.Network.Send(data))
-        {
-            return true;
-        }
+        if (_link == null) return false;
+        if (_link.Network.Send(data)) return true;
 
         ClearSocket(Name + "::Send", true);
         return false;
@@ -152,10 +132,7 @@ public abstract class SocketController : Component
     protected override void OnFrame()
     {
         _link?.Network.Update(Time.Delta);
-        if (_link is { Network: { ConnectionCompleted: false, LiveTime: > ConnectLimit } })
-        {
-            ClearSocket("Can not connect", true);
-        }
+        if (_link is { Network: { ConnectionCompleted: false, LiveTime: > ConnectLimit } }) ClearSocket("Can not connect", true);
     }
 
     protected override void OnDestroy() => ClearSocket(Name + "::OnDestroy", false);
@@ -169,14 +146,8 @@ public abstract class SocketController : Component
         if (_serverBodies.TryDequeue(out var body) && Read(body) is { } packet)
         {
             OnServerPacket(packet);
-            if (BuildSettings.Get.EmulatorEnabled)
-            {
-                ServerEmulator.ProcessServerPacket(packet);
-            }
-            else
-            {
-                packet.Execute();
-            }
+            if (BuildSettings.Get.EmulatorEnabled) ServerEmulator.ProcessServerPacket(packet);
+            else packet.Execute();
         }
     }
 
@@ -185,10 +156,7 @@ public abstract class SocketController : Component
         if (_emulatorBodies.TryDequeue(out var body) && Read(body) is { } packet)
         {
             packet.Execute();
-            if (BuildSettings.Get.EmulatorEnabled)
-            {
-                ServerEmulator.ProcessEmuPacket(this, packet);
-            }
+            if (BuildSettings.Get.EmulatorEnabled) ServerEmulator.ProcessEmuPacket(this, packet);
         }
     }
 
@@ -259,10 +227,7 @@ public abstract class SocketController : Component
 
         private void Post(string step, string message) => MainThread.Call(() =>
         {
-            if (_owner._link == null || _owner._link == this)
-            {
-                _owner.OnSocketEnd(step, message);
-            }
+            if (_owner._link == null || _owner._link == this) _owner.OnSocketEnd(step, message);
         });
     }
 }

@@ -15,9 +15,7 @@ public sealed class AmfAnonymousClassDescriptor : IAmfClassDescriptor
     public void EndDeserialization(object target, AmfContent content)
     {
         foreach (var (name, value) in content.SealedMembers.Concat(content.DynamicMembers ?? []))
-        {
             ((AmfObject)target).Properties[name] = value;
-        }
     }
 
     public AmfContent SerializeObject(object value) => new(Traits, [], ((AmfObject)value).Properties);

@@ -17,18 +17,9 @@ public sealed class AmfArray
         get => IsDense(index) ? DenseElements[index] : AssociativeElements[Name(index)];
         set
         {
-            if (IsDense(index))
-            {
-                DenseElements[index] = value;
-            }
-            else if (index == DenseElements.Count)
-            {
-                DenseElements.Add(value);
-            }
-            else
-            {
-                AssociativeElements[Name(index)] = value;
-            }
+            if (IsDense(index)) DenseElements[index] = value;
+            else if (index == DenseElements.Count) DenseElements.Add(value);
+            else AssociativeElements[Name(index)] = value;
         }
     }
 
@@ -37,10 +28,7 @@ public sealed class AmfArray
         get => TryIndex(key, out var index) ? DenseElements[index] : AssociativeElements[key];
         set
         {
-            if (TryIndex(key, out var index))
-            {
-                DenseElements[index] = value;
-            }
+            if (TryIndex(key, out var index)) DenseElements[index] = value;
 
             AssociativeElements[key] = value;
         }

@@ -31,17 +31,12 @@ public sealed class AmfClassDescriptor : IAmfClassDescriptor
 
     public void EndDeserialization(object target, AmfContent content)
     {
-        if (content.DynamicMembers != null)
-        {
-            TakeDynamicMembers(target, content.DynamicMembers);
-        }
+        if (content.DynamicMembers != null) TakeDynamicMembers(target, content.DynamicMembers);
 
         foreach (var (name, property) in _properties)
         {
             if (!content.SealedMembers.TryGetValue(name, out var value))
-            {
                 throw new AmfException($"The class registered for the alias \"{Alias}\" was received but was missing an expected property (\"{name}\").");
-            }
 
             Set(target, property, value);
         }
@@ -50,10 +45,7 @@ public sealed class AmfClassDescriptor : IAmfClassDescriptor
     public AmfContent SerializeObject(object value)
     {
         var members = new OrderedDictionary<string, object?>();
-        foreach (var (name, property) in _properties)
-        {
-            members.Add(name, property.GetValue(value));
-        }
+        foreach (var (name, property) in _properties) members.Add(name, property.GetValue(value));
 
         return new AmfContent(_serializationTraits, members, (value as AmfObject)?.Properties);
     }
@@ -67,10 +59,7 @@ public sealed class AmfClassDescriptor : IAmfClassDescriptor
                 "does not support dynamic properties (it does not inherit from AmfObject).");
         }
 
-        foreach (var (name, value) in members)
-        {
-            map.Properties[name] = value;
-        }
+        foreach (var (name, value) in members) map.Properties[name] = value;
     }
 
     private void Set(object target, PropertyInfo property, object? value)

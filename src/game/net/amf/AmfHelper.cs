@@ -59,10 +59,7 @@ public static class AmfHelper
     /// <summary>The value under that name, if it is exactly of this type: a whole number is no fraction.</summary>
     public static bool TryGet<T>(AmfObject? map, string key, out T? value)
     {
-        if (map == null)
-        {
-            Log.Warning("AMF is null!");
-        }
+        if (map == null) Log.Warning("AMF is null!");
         else if (map.Properties.TryGetValue(key, out var found) && (found is T || (found == null && default(T) == null)))
         {
             value = (T?)found;
@@ -90,10 +87,7 @@ public static class AmfHelper
     {
         var reader = new AmfReader(answer);
         var value = reader.Read(byteKey);
-        if (reader.Position < answer.Length)
-        {
-            Log.Error("[OptAmfReader::Read] ERROR  {0} < {1}", reader.Position, answer.Length);
-        }
+        if (reader.Position < answer.Length) Log.Error("[OptAmfReader::Read] ERROR  {0} < {1}", reader.Position, answer.Length);
 
         return value;
     }
@@ -107,10 +101,7 @@ public static class AmfHelper
 
     private static T? Check<T>(object? value) where T : class
     {
-        if (value is not (null or T))
-        {
-            Log.Error("Wrong format!");
-        }
+        if (value is not (null or T)) Log.Error("Wrong format!");
 
         return value as T;
     }

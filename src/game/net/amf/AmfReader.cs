@@ -43,10 +43,7 @@ internal ref struct AmfReader
     /// <exception cref="AmfException">The bytes are no value.</exception>
     public object? Read(string? byteKey = null)
     {
-        if (_depth == MaxDepth)
-        {
-            throw new AmfException("The values are nested too deeply.");
-        }
+        if (_depth == MaxDepth) throw new AmfException("The values are nested too deeply.");
 
         _depth++;
         var marker = (AmfMarker)Take(1)[0];
@@ -71,10 +68,7 @@ internal ref struct AmfReader
 
     private object ReadDate()
     {
-        if (IsReference(out var entry))
-        {
-            return Referred<DateTime>(entry);
-        }
+        if (IsReference(out var entry)) return Referred<DateTime>(entry);
 
         var milliseconds = Math.Round(ReadNetworkDouble(), MidpointRounding.AwayFromZero);
         try
@@ -89,37 +83,25 @@ internal ref struct AmfReader
 
     private AmfArray ReadArray(string? byteKey)
     {
-        if (IsReference(out var count))
-        {
-            return Referred<AmfArray>(count);
-        }
+        if (IsReference(out var count)) return Referred<AmfArray>(count);
 
         Expect(count);
         var array = Enter(new AmfArray());
         ReadMembers(array.AssociativeElements);
-        for (var i = 0; i < count; i++)
-        {
-            array.DenseElements.Add(Read(byteKey));
-        }
+        for (var i = 0; i < count; i++) array.DenseElements.Add(Read(byteKey));
 
         return array;
     }
 
     private object? ReadObject(string? byteKey)
     {
-        if (IsReference(out var header))
-        {
-            return At(_objectTable, header);
-        }
+        if (IsReference(out var header)) return At(_objectTable, header);
 
         var traits = ReadObjectTraits(header);
         var descriptor = _registry?.GetByAlias(traits.ClassName) ?? AmfAnonymousClassDescriptor.Instance;
         var result = Enter(descriptor.BeginDeserialization(traits));
         var sealedMembers = new OrderedDictionary<string, object?>();
-        foreach (var name in traits.MemberNames)
-        {
-            sealedMembers[name] = Read();
-        }
+        foreach (var name in traits.MemberNames) sealedMembers[name] = Read();
 
         var dynamicMembers = traits.Kind == AmfTraitsKind.Dynamic ? ReadMembers([], byteKey) : null;
         descriptor.EndDeserialization(result, new AmfContent(traits, sealedMembers, dynamicMembers));
@@ -128,24 +110,14 @@ internal ref struct AmfReader
 
     private AmfTraits ReadObjectTraits(int header)
     {
-        if ((header & 0b001) == 0)
-        {
-            return At(_traitsTable, header >> 1);
-        }
-
-        if ((header & 0b010) != 0)
-        {
-            throw new AmfException("Objects that write themselves are not read.");
-        }
+        if ((header & 0b001) == 0) return At(_traitsTable, header >> 1);
+        if ((header & 0b010) != 0) throw new AmfException("Objects that write themselves are not read.");
 
         var count = header >> 3;
         var className = ReadString();
         Expect(count);
         var names = new string[count];
-        for (var i = 0; i < count; i++)
-        {
-            names[i] = ReadString();
-        }
+        for (var i = 0; i < count; i++) names[i] = ReadString();
 
         var traits = new AmfTraits(className, (header & 0b100) != 0 ? AmfTraitsKind.Dynamic : AmfTraitsKind.Static, names);
         _traitsTable.Add(traits);
@@ -154,26 +126,18 @@ internal ref struct AmfReader
 
     private OrderedDictionary<string, object?> ReadMembers(OrderedDictionary<string, object?> members, string? byteKey = null)
     {
-        while (ReadString() is { Length: > 0 } name)
-        {
-            members[name] = name == byteKey ? ReadStringToByte() : Read(byteKey);
-        }
+        while (ReadString() is { Length: > 0 } name) members[name] = name == byteKey ? ReadStringToByte() : Read(byteKey);
 
         return members;
     }
 
     private object? ReadStringToByte()
     {
-        if (Left == 0 || _bytes[Position] != (byte)AmfMarker.String)
-        {
-            return Read();
-        }
+        if (Left == 0 || _bytes[Position] != (byte)AmfMarker.String) return Read();
 
         Position++;
         if (IsReference(out var length))
-        {
             return _byteTable.GetValueOrDefault(length) ?? Encoding.UTF8.GetBytes(length < _stringTable.Count ? _stringTable[length] : "");
-        }
 
         var bytes = Take(length).ToArray();
         if (length > 0)
@@ -187,10 +151,7 @@ internal ref struct AmfReader
 
     private XDocument ReadXml()
     {
-        if (IsReference(out var length))
-        {
-            return Referred<XDocument>(length);
-        }
+        if (IsReference(out var length)) return Referred<XDocument>(length);
 
         try
         {
@@ -213,22 +174,12 @@ internal ref struct AmfReader
 
     private string ReadString()
     {
-        if (IsReference(out var length))
-        {
-            return length < _stringTable.Count ? _stringTable[length] : "";
-        }
+        if (IsReference(out var length)) return length < _stringTable.Count ? _stringTable[length] : "";
 
         var bytes = Take(length);
         var text = Encoding.UTF8.GetString(bytes);
-        if (text.Length > 0)
-        {
-            _stringTable.Add(text);
-        }
-
-        if (_binaries != null && bytes.StartsWith(BinaryMark))
-        {
-            _binaries[text] = bytes[BinaryMark.Length..].ToArray();
-        }
+        if (text.Length > 0) _stringTable.Add(text);
+        if (_binaries != null && bytes.StartsWith(BinaryMark)) _binaries[text] = bytes[BinaryMark.Length..].ToArray();
 
         return text;
     }
@@ -248,10 +199,7 @@ internal ref struct AmfReader
         {
             var next = Take(1)[0];
             value = value << 7 | next & 0x7F;
-            if (next < 0x80)
-            {
-                return value;
-            }
+            if (next < 0x80) return value;
         }
 
         return value << 8 | Take(1)[0];
@@ -270,10 +218,7 @@ internal ref struct AmfReader
     /// <summary>Whatever is announced takes a byte at least.</summary>
     private readonly void Expect(int count)
     {
-        if (count > Left)
-        {
-            throw new AmfException("The bytes end too early.");
-        }
+        if (count > Left) throw new AmfException("The bytes end too early.");
     }
 
     private readonly T Enter<T>(T value)

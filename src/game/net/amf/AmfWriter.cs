@@ -72,10 +72,7 @@ internal sealed class AmfWriter(AmfRegistry? registry)
 
     private void WriteDate(DateTime date)
     {
-        if (TryWriteReference(_dateTimeTable, date))
-        {
-            return;
-        }
+        if (TryWriteReference(_dateTimeTable, date)) return;
 
         WriteFlaggedInteger(0);
         WriteNetworkDouble((date.Ticks - DateTime.UnixEpoch.Ticks) / (double)TimeSpan.TicksPerMillisecond);
@@ -83,37 +80,21 @@ internal sealed class AmfWriter(AmfRegistry? registry)
 
     private void WriteArray(AmfArray array)
     {
-        if (TryWriteReference(_objectTable, array))
-        {
-            return;
-        }
+        if (TryWriteReference(_objectTable, array)) return;
 
         WriteFlaggedInteger(array.DenseElements.Count);
         WriteMembers(array.AssociativeElements);
-        foreach (var element in array.DenseElements)
-        {
-            WriteValue(element);
-        }
+        foreach (var element in array.DenseElements) WriteValue(element);
     }
 
     private void WriteObject(object value)
     {
-        if (TryWriteReference(_objectTable, value))
-        {
-            return;
-        }
+        if (TryWriteReference(_objectTable, value)) return;
 
         var content = Descriptor(value).SerializeObject(value);
         WriteObjectTraits(content.Traits);
-        foreach (var member in content.SealedMembers.Values)
-        {
-            WriteValue(member);
-        }
-
-        if (content.DynamicMembers != null)
-        {
-            WriteMembers(content.DynamicMembers);
-        }
+        foreach (var member in content.SealedMembers.Values) WriteValue(member);
+        if (content.DynamicMembers != null) WriteMembers(content.DynamicMembers);
     }
 
     private IAmfClassDescriptor Descriptor(object value) =>
@@ -133,10 +114,7 @@ internal sealed class AmfWriter(AmfRegistry? registry)
         _traitsTable.Add(traits, _traitsTable.Count);
         WritePackedInteger(traits.MemberNames.Length << 4 | (traits.Kind == AmfTraitsKind.Dynamic ? 0b1011 : 0b0011));
         WriteBareString(traits.ClassName);
-        foreach (var name in traits.MemberNames)
-        {
-            WriteBareString(name);
-        }
+        foreach (var name in traits.MemberNames) WriteBareString(name);
     }
 
     private void WriteByteArray(byte[] bytes)
@@ -167,10 +145,7 @@ internal sealed class AmfWriter(AmfRegistry? registry)
             return;
         }
 
-        if (text.Length > 0)
-        {
-            _stringTable.Add(text, _stringTable.Count);
-        }
+        if (text.Length > 0) _stringTable.Add(text, _stringTable.Count);
 
         WriteFlaggedInteger(Encoding.UTF8.GetByteCount(text));
         Encoding.UTF8.GetBytes(text, _output);

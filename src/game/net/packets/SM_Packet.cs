@@ -32,10 +32,7 @@ public abstract class SM_Packet
     public void Execute()
     {
         // The emulator writes its own lines.
-        if (!BuildSettings.Get.EmulatorEnabled)
-        {
-            Log.Temp(ToString());
-        }
+        if (!BuildSettings.Get.EmulatorEnabled) Log.Temp(ToString());
 
         RunImplementation();
     }

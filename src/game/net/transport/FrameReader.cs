@@ -22,10 +22,7 @@ internal sealed class FrameReader(Action<byte[]> onBody)
         var frames = 0;
         while (!data.IsEmpty)
         {
-            if (!TryFill(_body ?? _length, ref data))
-            {
-                return;
-            }
+            if (!TryFill(_body ?? _length, ref data)) return;
 
             if (_body == null)
             {
@@ -35,10 +32,7 @@ internal sealed class FrameReader(Action<byte[]> onBody)
 
             onBody(_body);
             _body = null;
-            if (++frames > MaxFramesPerRead)
-            {
-                throw new InvalidOperationException("Too many frames in one read.");
-            }
+            if (++frames > MaxFramesPerRead) throw new InvalidOperationException("Too many frames in one read.");
         }
     }
 
@@ -56,10 +50,7 @@ internal sealed class FrameReader(Action<byte[]> onBody)
         data[..count].CopyTo(target.AsSpan(_filled));
         data = data[count..];
         _filled += count;
-        if (_filled < target.Length)
-        {
-            return false;
-        }
+        if (_filled < target.Length) return false;
 
         _filled = 0;
         return true;

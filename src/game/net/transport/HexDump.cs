@@ -10,16 +10,11 @@ public static class HexDump
 
     public static string Dump(byte[]? bytes, int bytesPerLine = 16)
     {
-        if (bytes == null)
-        {
-            return "<null>";
-        }
+        if (bytes == null) return "<null>";
 
         var dump = new StringBuilder();
         for (var offset = 0; offset < bytes.Length; offset += bytesPerLine)
-        {
             AppendLine(dump, offset, bytes.AsSpan(offset, Math.Min(bytesPerLine, bytes.Length - offset)), bytesPerLine);
-        }
 
         return dump.ToString();
     }
@@ -30,17 +25,11 @@ public static class HexDump
         for (var i = 0; i < bytesPerLine; i++)
         {
             dump.Append(i < line.Length ? line[i].ToString("X2", CultureInfo.InvariantCulture) : "  ").Append(' ');
-            if (i % GroupSize == GroupSize - 1)
-            {
-                dump.Append(' ');
-            }
+            if (i % GroupSize == GroupSize - 1) dump.Append(' ');
         }
 
         dump.Append(' ');
-        foreach (var single in line)
-        {
-            dump.Append(single < ' ' ? '·' : (char)single);
-        }
+        foreach (var single in line) dump.Append(single < ' ' ? '·' : (char)single);
 
         dump.Append('\n');
     }

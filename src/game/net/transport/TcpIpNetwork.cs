@@ -47,10 +47,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
     public override bool Send(byte[] command)
     {
-        if (Ended || !_completed || !AllowSending)
-        {
-            return false;
-        }
+        if (Ended || !_completed || !AllowSending) return false;
 
         sendQueue_.Enqueue(command);
         return true;
@@ -58,10 +55,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
     public override void Update(float deltaTime)
     {
-        if (disposed_ || errored_ != 0)
-        {
-            return;
-        }
+        if (disposed_ || errored_ != 0) return;
 
         LiveTime += deltaTime;
         ConnectionCompleted = _completed;
@@ -73,10 +67,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
             OnOpened();
         }
 
-        if (streamEnd != null && !closed_)
-        {
-            Dispose(streamEnd);
-        }
+        if (streamEnd != null && !closed_) Dispose(streamEnd);
     }
 
     public override void Close(string? command)
@@ -91,20 +82,14 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
         sendQueue_.Clear();
         recieveQueue_.Clear();
-        if (errored_ == 0)
-        {
-            OnClosed(command);
-        }
+        if (errored_ == 0) OnClosed(command);
     }
 
     public override void Dispose() => Dispose("Dispose");
 
     private void Dispose(string reason)
     {
-        if (disposed_)
-        {
-            return;
-        }
+        if (disposed_) return;
 
         disposed_ = true;
         Close(reason);
@@ -115,10 +100,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
     private async Task RunAsync(string url, int port)
     {
-        if (await TryConnectAsync(url, port) is not { } socket)
-        {
-            return;
-        }
+        if (await TryConnectAsync(url, port) is not { } socket) return;
 
         _completed = true;
         try
@@ -204,10 +186,7 @@ public sealed class TcpIpNetwork : AbstractNetwork
     {
         try
         {
-            if (!Ended && AllowSending)
-            {
-                client_?.Send(frame);
-            }
+            if (!Ended && AllowSending) client_?.Send(frame);
         }
         catch (Exception) when (Ended)
         {
@@ -226,9 +205,6 @@ public sealed class TcpIpNetwork : AbstractNetwork
 
     private void ReportError(string message)
     {
-        if (!closed_ && Interlocked.Exchange(ref errored_, 1) == 0)
-        {
-            OnError(message);
-        }
+        if (!closed_ && Interlocked.Exchange(ref errored_, 1) == 0) OnError(message);
     }
 }

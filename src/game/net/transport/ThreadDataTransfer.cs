@@ -16,10 +16,7 @@ public sealed class ThreadDataTransfer<T> : IDisposable
 
     public ThreadDataTransfer(bool processOnMainThread)
     {
-        if (!processOnMainThread)
-        {
-            new Thread(Loop) { IsBackground = true, Name = $"ThreadDataTransfer of {typeof(T).Name}" }.Start();
-        }
+        if (!processOnMainThread) new Thread(Loop) { IsBackground = true, Name = $"ThreadDataTransfer of {typeof(T).Name}" }.Start();
     }
 
     public event Action<T>? Process
@@ -35,10 +32,7 @@ public sealed class ThreadDataTransfer<T> : IDisposable
 
         remove
         {
-            lock (_gate)
-            {
-                _process -= value;
-            }
+            lock (_gate) _process -= value;
         }
     }
 
@@ -59,10 +53,7 @@ public sealed class ThreadDataTransfer<T> : IDisposable
     {
         lock (_gate)
         {
-            if (dispatcher_.Count == 0)
-            {
-                (accumulator_, dispatcher_) = (dispatcher_, accumulator_);
-            }
+            if (dispatcher_.Count == 0) (accumulator_, dispatcher_) = (dispatcher_, accumulator_);
         }
 
         while (TryTake(out var item, out var process))
@@ -105,10 +96,7 @@ public sealed class ThreadDataTransfer<T> : IDisposable
         lock (_gate)
         {
             process = _process!;
-            if (_process != null)
-            {
-                return dispatcher_.TryDequeue(out item!);
-            }
+            if (_process != null) return dispatcher_.TryDequeue(out item!);
 
             item = default!;
             return false;
@@ -117,20 +105,14 @@ public sealed class ThreadDataTransfer<T> : IDisposable
 
     private void Loop()
     {
-        while (WaitForWork())
-        {
-            Update();
-        }
+        while (WaitForWork()) Update();
     }
 
     private bool WaitForWork()
     {
         lock (_gate)
         {
-            while (!disposed_ && (_process == null || accumulator_.Count + dispatcher_.Count == 0))
-            {
-                Monitor.Wait(_gate);
-            }
+            while (!disposed_ && (_process == null || accumulator_.Count + dispatcher_.Count == 0)) Monitor.Wait(_gate);
 
             return !disposed_;
         }

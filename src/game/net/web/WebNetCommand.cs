@@ -52,10 +52,7 @@ public class WebNetCommand
         while (true)
         {
             AddEnvelope();
-            if (!TryEncode(out var body))
-            {
-                yield break;
-            }
+            if (!TryEncode(out var body)) yield break;
 
             using (var request = new CommandPost(url, body))
             {
@@ -68,56 +65,26 @@ public class WebNetCommand
                 }
                 while (!late && !request.IsDone);
 
-                if (late)
-                {
-                    Fail("TimeOut", "TimeOut");
-                }
-                else if (Finish(request))
-                {
-                    yield break;
-                }
+                if (late) Fail("TimeOut", "TimeOut");
+                else if (Finish(request)) yield break;
             }
 
-            if (!resend)
-            {
-                yield break;
-            }
-
-            if (resendTime > 0)
-            {
-                yield return Wait.Seconds(resendTime);
-            }
+            if (!resend) yield break;
+            if (resendTime > 0) yield return Wait.Seconds(resendTime);
         }
     }
 
     private void AddEnvelope()
     {
-        if (cmd.Length > 0)
-        {
-            AddData("cmd", cmd);
-        }
-
-        if (seq > 0)
-        {
-            AddData("seq", seq);
-        }
+        if (cmd.Length > 0) AddData("cmd", cmd);
+        if (seq > 0) AddData("seq", seq);
 
         var seconds = Utility.TimeLong;
-        if (sendTs)
-        {
-            AddData("ts", (double)seconds);
-        }
+        if (sendTs) AddData("ts", (double)seconds);
 
         var time = seconds.ToString(CultureInfo.InvariantCulture);
-        if (sigType is 1 or 2)
-        {
-            AddData("sig", Md5.Sum((sigType == 2 ? cmd : "") + time + secret));
-        }
-
-        if (sendPlatform)
-        {
-            AddData("pf", "ANDROID");
-        }
+        if (sigType is 1 or 2) AddData("sig", Md5.Sum((sigType == 2 ? cmd : "") + time + secret));
+        if (sendPlatform) AddData("pf", "ANDROID");
     }
 
     private bool TryEncode(out byte[] body)
@@ -200,10 +167,7 @@ public class WebNetCommand
     {
         var action = resend ? "Resend" : callbackError != null ? "Error Callback" : "Ignor";
         Log.Error($"[WebNetCommand::CoroutineWebRequest] {kind}. {action}. Cmd: {cmd}  url: {url}{detail}");
-        if (!resend)
-        {
-            callbackError?.Invoke(true, error, 0);
-        }
+        if (!resend) callbackError?.Invoke(true, error, 0);
     }
 }
 
