@@ -5,7 +5,7 @@ namespace Haulvane.Game.Truck;
 /// <summary>What the truck asks and tells subsystems that are not beneath it. Each fills in its part when it starts.</summary>
 public static class TruckHooks
 {
-    static TruckHooks() => Services.OnReset(static () => (ResourceEnded, TruckSelected) = (_ => { }, _ => { }));
+    static TruckHooks() => Services.OnReset(static () => (CameraSwitched, ResourceEnded, InventoryOffered, TruckSelected) = (_ => { }, _ => { }, () => { }, _ => { }));
 
     /// <summary>Nothing is consumed or damaged while the staff panel says so.</summary>
     public static Func<bool> IsGOD { get; set; } = () => false;
@@ -19,7 +19,4 @@ public static class TruckHooks
     public static Action InventoryOffered { get; set; } = () => { };
 
     public static Action<int> TruckSelected { get; set; } = _ => { };
-
-    /// <summary>The road is being entered: the garage need not tell of refilled resources any more.</summary>
-    public static Action RoadEntered { get; set; } = () => { };
 }

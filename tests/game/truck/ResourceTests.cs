@@ -56,6 +56,8 @@ public sealed class ResourceTests : IDisposable
     public void An_empty_tank_stops_the_engine_once_and_keeps_it_stopped()
     {
         var truck = TestRoad.Enter();
+        TruckAnalytics.Install();
+        TruckAnalytics.Instance.StartSession();
         var told = new List<int>();
         PlayerResourceData.ResourcesEnded += told.Add;
         PlayerResourceData.FuelResource!.Remove(200);
@@ -65,6 +67,7 @@ public sealed class ResourceTests : IDisposable
         TestRoad.Run(1);
         Assert.False(truck.engine.IsRunning);
         Assert.Equal([1], told);
+        Assert.Single(AnalyticsRecorder.Events, e => e.Name == "INVENTORY_LOSE_PAGE_VIEWED");
         PlayerResourceData.EnergyResource!.SetValueClamped(0);
         PlayerResourceData.RestoreFuel();
         Loop.Step();

@@ -9,11 +9,13 @@ public sealed partial class TruckAnalytics
 {
     private bool _isLoading;
 
-    /// <summary>The truck tells of what runs out.</summary>
+    /// <summary>The truck tells of what runs out, and of how it is looked at.</summary>
     [AtStart(StartPhase.BeforeFirstScene)]
     public static void Install()
     {
         TruckHooks.ResourceEnded = static name => Instance.ResourceEnded(name);
+        TruckHooks.InventoryOffered = static () => Instance.LogEvent("INVENTORY_LOSE_PAGE_VIEWED");
+        TruckHooks.CameraSwitched = static mode => Instance.CameraSwitched((int)mode);
         TruckHooks.TruckSelected = static id => Instance.LogEvent("TRUCKSHOP_TRUCK_SELECTED", ("truck id", id));
     }
 

@@ -16,7 +16,6 @@ public sealed class GameController : Component
         _controllerGame = SocketControllerGame.Get;
         _controllerGame.PacketHandler.ENTER_ROAD += PacketRecived;
         _controllerGame.Send(new CM_ENTER_ROAD());
-        TruckHooks.RoadEntered();
         if (!ArizonaFreeDriveSmoke.IsEnabled) AudioSoundsController.Instance.Initialize();
     }
 
