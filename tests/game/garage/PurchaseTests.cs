@@ -4,8 +4,10 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Garage;
+using Haulvane.Game.Net;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests.Emulator;
+using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using static Haulvane.Game.UI.CurrentWindow;
 
@@ -64,6 +66,31 @@ public sealed class PurchaseTests : EmulatorFixture
         Improvements._uiStylingWindow.SelectTemplate(wheels[2]);
         TestRoad.Run(0.3f);
         Assert.Equal((true, null), (PlayerStyling.GetStyling(wheels[1].id)?.IsActive, PlayerStyling.GetStyling(wheels[2].id)));
+    }
+
+    [Fact]
+    public void A_truck_just_bought_starts_full_and_another_of_ones_own_is_as_worn_as_the_last()
+    {
+        Assert.Equal((100f, 100f, 1.1f), Drives());
+        PlayerResourceData.DurabilityResource!.SetValueClamped(50);
+        PlayerResourceData.EnergyResource!.SetValueClamped(20);
+        PlayerResourceData.FuelResource!.SetValueClamped(30);
+        Send(new CM_TRUCK_BUY(Plover));
+        Send(new CM_TRUCK_CHANGE(Plover));
+        Assert.Equal((105f, 105f, 1.05f), Drives());
+        Assert.Equal((100f, 100f), (MathF.Round(PlayerResourceData.EnergyResource!.Value.Value), PlayerResourceData.FuelResource!.Value.Value));
+
+        PlayerResourceData.DurabilityResource!.SetValueClamped(21);
+        PlayerResourceData.FuelResource.SetValueClamped(30);
+        Send(new CM_TRUCK_CHANGE(Finch));
+        Assert.Equal((20f, 100f, 1.1f), Drives());
+        Assert.Equal((20f, 30f), (PlayerResourceData.LoadDurability(), PlayerResourceData.FuelResource!.Value.Value));
+
+        static (float Condition, float Whole, float Thirst) Drives()
+        {
+            var (condition, thirst) = (PlayerResourceData.DurabilityResource!, PlayerResourceData.FuelResource!.TruckConsumptionCoeff);
+            return (MathF.Round(condition.Value.Value, 3), condition.MaxValue, thirst);
+        }
     }
 
     [Fact]

@@ -98,6 +98,7 @@ public static class TruckCreater
     {
         if (vehicleController.Template is not { } template || PlayerTrucksList.GetTruck(template.id) is not { } owned) return;
         ApplyStats(vehicleController, owned.GetStatContainer());
+        if (PlayerResourceData.PlayerResources is { } resources) resources.FitToTruck();
     }
 
     private static void NeedActiveTruck()

@@ -11,6 +11,9 @@ public abstract class AbstractResource
     public float PreviousValue { get; private set; }
     public ResourceParams ResourceParams { get; protected init; } = null!;
 
+    /// <summary>Of a full one.</summary>
+    public float Share => MaxValue > 0 ? Value.Value / MaxValue : 1;
+
     public event Action? ToNormalValue, ToDangerousValue, ToCriticalValue, ToZeroValue, ToAddValue;
 
     public abstract int ID { get; }

@@ -1,6 +1,8 @@
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Net;
+using Haulvane.Protocol;
 using R3;
 
 namespace Haulvane.Game.Truck;
@@ -10,8 +12,10 @@ public sealed class PlayerResources : Component
 {
     [Inject, NotScene] public VehicleChanger VehicleChanger = null!;
 
+    [NotScene] private SocketControllerGame? _controllerGame;
     private IDisposable? _disposables;
     private VehicleController? vehicle;
+    private int justBought;
 
     /// <summary>At least one is used up.</summary>
     public ReactiveProperty<bool> AreResourcesOver { get; } = new(false);
@@ -32,6 +36,25 @@ public sealed class PlayerResources : Component
         PlayerResourceData.SaveResourcers();
     }
 
+    /// <summary>The truck is another one by now, or has better parts. It is as worn and its driver as tired as before, in shares; one just bought starts full.</summary>
+    public void FitToTruck()
+    {
+        if (PlayerTrucksList.GetActiveTruck() is not { } truck || PlayerResourceData.EnergyResource is not { } energy) return;
+        var (fuel, durability, isNew) = (PlayerResourceData.FuelResource!, PlayerResourceData.DurabilityResource!, truck.Template.id == justBought);
+        if (!isNew && Fits(truck.GetStatContainer(), energy, fuel, durability)) return;
+        CreateResources(isNew);
+        if (isNew) PlayerResourceData.RestoreFuel();
+        else
+        {
+            PlayerResourceData.EnergyResource.SetValueClamped(energy.Share * PlayerResourceData.EnergyResource.MaxValue);
+            PlayerResourceData.FuelResource!.SetValueClamped(fuel.Value.Value);
+            PlayerResourceData.DurabilityResource!.SetValueClamped(durability.Share * PlayerResourceData.DurabilityResource.MaxValue);
+            PlayerResourceData.SaveResourcers();
+        }
+        justBought = 0;
+        PlayerResourceData.TellCreated();
+    }
+
     /// <summary>From now on this vehicle uses them, and its hits wear it down.</summary>
     public void CreateInGameResources(VehicleController vehicleController)
     {
@@ -50,6 +73,8 @@ public sealed class PlayerResources : Component
     {
         CreateResources(false);
         SceneLoader.instance.AllSceneLoaded += AllSceneLoaded;
+        _controllerGame = SocketControllerGame.Get;
+        _controllerGame.PacketHandler.TRUCK_ADD += PacketRecived;
         SettingsData.Quality.Subscribe(static _ => PlayerResourceData.SaveResourcers()).AddTo(this);
     }
 
@@ -67,9 +92,16 @@ public sealed class PlayerResources : Component
     protected override void OnDestroy()
     {
         SceneLoader.instance.AllSceneLoaded -= AllSceneLoaded;
+        if (_controllerGame != null) _controllerGame.PacketHandler.TRUCK_ADD -= PacketRecived;
         _disposables?.Dispose();
         if (vehicle.Exists() && vehicle.CollisionHandler is { } handler) handler.CollisionEvent -= TakeDamage;
     }
+
+    private static bool Fits(IStatContainer stats, EnergyResource energy, FuelResource fuel, DurabilityResource durability) =>
+        (energy.MaxValue, fuel.TruckConsumptionCoeff, durability.MaxValue)
+        == (stats.GetStatValueUI(StatEnum.max_energy), stats.GetStatValue(StatEnum.fuel_consume_rate), stats.GetStatValue(StatEnum.max_durability));
+
+    private void PacketRecived(SM_TRUCK_ADD_DATA data) => justBought = data.TruckInfo.TemplateId;
 
     private void AllSceneLoaded(string sceneName, float delay)
     {
