@@ -42,7 +42,7 @@ internal static class BankScreen
 
     private static Piece Tab()
     {
-        var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
         return new()
         {
             Name = "Tab", Place = Place.Sized(176, 64), Plate = "shop-tab", Parts = [button],

@@ -43,12 +43,12 @@ internal static class BonusScreen
             Name = "Ready", Plate = "button-main", IsHidden = true,
             Children = [new Icon("bonus") { Place = Place.Hung(Edge.Left, 12, -2, 40, 40), Color = Palette.Ink }, new Text(Words.Key("online_bonus.available")) { Place = Place.Inset(60, 2, 8, 6), Style = TypeStyle.Button, Color = Palette.Ink }],
         };
-        return new() { Name = "Bonus", Place = Place.OnScreen(1080, 104, 176, 64, Edge.TopRight), Plate = "glass-strong", Parts = [new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White }], Children = [counts, ready] };
+        return new() { Name = "Bonus", Place = Place.OnScreen(1080, 104, 176, 64, Edge.TopRight), Plate = "glass-strong", Parts = [new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White }], Children = [counts, ready] };
     }
 
     private static Piece Item()
     {
-        var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
         var glow = new UiImage { Sprite = Skin.Plate("glow"), Kind = ImageKind.Sliced, TakesHits = false };
         var price = new Piece
         {

@@ -39,7 +39,7 @@ internal static class NewsScreen
 
     private static Piece Row()
     {
-        var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
         return new()
         {
             Name = "Headline", Place = Place.Sized(0, 96), Plate = "slot", Parts = [button],
@@ -61,7 +61,7 @@ internal static class NewsScreen
 
     private static Piece Link()
     {
-        var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
         return new()
         {
             Name = "Link", Place = Place.Sized(64, 64), Plate = "button-plain", Parts = [button], Children = [new Picture(null) { Name = "Sign", Place = Place.Inset(12, 10, 12, 14) }],

@@ -33,7 +33,7 @@ internal static class OffersScreen
 
     private static Piece Banner()
     {
-        var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
         return new()
         {
             Name = "Offer", Place = Place.Sized(240, 104), Plate = "card", Parts = [button],

@@ -23,7 +23,7 @@ public static class ProgressScreens
     /// <summary>The player's level in the top bar.</summary>
     public static Piece LevelBadge(Game.UI.Place place)
     {
-        var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
         return new LevelPlate(1, 0)
         {
             Name = "LevelBadge", Place = place, Parts = [button],

@@ -11,7 +11,7 @@ internal static class SocialScreen
 {
     public static SceneObject[] Make()
     {
-        var press = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        var press = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
         var banner = new Piece
         {
             Name = "Follow", Place = Place.OnScreen(1080, 176, 176, 64, Edge.TopRight), Plate = "glass-strong", Parts = [press], IsHidden = true,

@@ -138,7 +138,7 @@ internal static class MapScreen
             new Icon("fuel") { Name = "Icon", Place = Place.Hung(Edge.Top, 0, 8, 28, 28), Color = Palette.Ink },
             new Piece { Name = "Shine", Place = Place.Across(3, 38, 3, 3), Parts = [new UiImage { Sprite = Skin.Shape("fill-7"), Kind = ImageKind.Sliced, Color = Rgba.Clear with { R = 1, G = 1, B = 1 }, TakesHits = false }] },
         ],
-        Parts = [new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f) }],
+        Parts = [new UiButton { Highlighted = Palette.Pointed }],
     };
 
     private static Piece QuestSign(string name, bool hasName) => new()
@@ -163,7 +163,7 @@ internal static class MapScreen
                 },
             } : [],
         ],
-        Parts = [new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f) }],
+        Parts = [new UiButton { Highlighted = Palette.Pointed }],
     };
 
     private static Piece Frame() => new()

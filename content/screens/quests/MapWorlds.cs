@@ -23,7 +23,7 @@ internal static class MapWorlds
                 [
                     new Piece
                     {
-                        Name = "Entry", Place = Place.Sized(0, 76), Plate = "slot", Parts = [new UiGroup(), new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White }],
+                        Name = "Entry", Place = Place.Sized(0, 76), Plate = "slot", Parts = [new UiGroup(), new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White }],
                         Children =
                         [
                             new Picture(null) { Name = "Flag", Place = Place.Hung(Edge.Left, 12, 0, 58, 36) }, new Text { Name = "World", Place = Place.Inset(84, 0, 52, 0), Style = TypeStyle.Heading },

@@ -24,7 +24,7 @@ internal static class ConsentScreen
         var ok = new Piece
         {
             Name = "OK", Place = Place.Hung(Edge.BottomRight, 0, 0, 240, 64), Plate = "button-plain", Children = [Caption(Palette.Chalk), enabled],
-            Parts = [new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f) }],
+            Parts = [new UiButton { Highlighted = Palette.Pointed }],
         };
         var window = new Window(Words.Capitals("label.settings.privacy"), 720, 420) { Name = "Consent", Content = [text, box, ok] };
         var screen = new Piece { Name = "Screen", IsHidden = true, Parts = [new UiImage { Color = Palette.DimGarage }], Children = [window] };

@@ -24,7 +24,7 @@ internal sealed class LanguageChoice
         var size = new Vector2(222, (height - Above - Below + Gap) / Rows - Gap);
         var cell = new Piece
         {
-            Name = "Entry", Place = Place.Sized(size.X, size.Y), Parts = [new UiImage { Sprite = Skin.Plate("button-plain") }, new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = new Rgba(1.3f, 1.3f, 1.3f) }],
+            Name = "Entry", Place = Place.Sized(size.X, size.Y), Parts = [new UiImage { Sprite = Skin.Plate("button-plain") }, new UiButton { Highlighted = Palette.Pointed, PressedColor = new Rgba(1.3f, 1.3f, 1.3f) }],
             Children =
             [
                 new Piece { Name = "Chosen", Plate = "option-chosen" },

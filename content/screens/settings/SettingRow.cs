@@ -42,7 +42,7 @@ internal sealed class SettingPlates(params (Words Caption, string? Icon)[] optio
         Name = caption.Text,
         Parts =
         [
-            new UiImage { Sprite = Skin.Plate("option") }, new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White },
+            new UiImage { Sprite = Skin.Plate("option") }, new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White },
             new UiSettingsToggleButton { ActiveSprite = Skin.Plate("option-chosen"), InactiveSprite = Skin.Plate("option") },
         ],
         Children = Height > 0

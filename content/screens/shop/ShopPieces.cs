@@ -57,7 +57,7 @@ internal static class ShopPieces
 
     public static Piece Slot(float width, params Piece[] children) => new()
     {
-        Name = "Slot", Place = Place.Sized(width, SlotHeight), Plate = "slot", Parts = [new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White }], Children = children,
+        Name = "Slot", Place = Place.Sized(width, SlotHeight), Plate = "slot", Parts = [new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White }], Children = children,
     };
 
     /// <summary>Of a slot.</summary>

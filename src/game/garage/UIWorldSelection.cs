@@ -197,7 +197,7 @@ public sealed class UIWorldSelection : Component
 
     private static UiButton Press(SceneObject o, Action clicked)
     {
-        var button = new UiButton { Highlighted = new(1.15f, 1.15f, 1.15f), PressedColor = new(0.7f, 0.7f, 0.7f), Selected = new(1.2f, 1.2f, 1.2f), Disabled = new(0.4f, 0.4f, 0.4f), FadeSeconds = 0.1f };
+        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = new(0.7f, 0.7f, 0.7f), Selected = new(1.2f, 1.2f, 1.2f), Disabled = new(0.4f, 0.4f, 0.4f), FadeSeconds = 0.1f };
         o.Add(button);
         o.Add<WorldSelectionButton>();
         button.OnClick(clicked);

@@ -8,7 +8,7 @@ namespace Haulvane.Game.UI;
 /// </summary>
 public sealed class ButtonLook : Component
 {
-    private const float Pointed = 1.15f, Faded = 0.55f, Sunk = 3;
+    private const float Faded = 0.55f, Sunk = 3;
 
     public UiButton? Button;
     public UiImage? Face;
@@ -42,11 +42,11 @@ public sealed class ButtonLook : Component
         shown = now;
         var (isPressed, isBlocked) = (state == ButtonState.Pressed, state == ButtonState.Disabled);
         Face.Sprite = (isPressed ? Pressed : isBlocked ? Blocked : null) ?? Plain;
-        var bright = state == ButtonState.Highlighted ? Pointed : 1;
-        Face.Color = new Rgba(bright, bright, bright);
+        var light = state == ButtonState.Highlighted ? Palette.Pointed : Rgba.White;
+        Face.Color = light;
         if (Group != null) Group.Opacity = isBlocked ? Faded : 1;
         if (Content != null) Content.Anchored.Y = isPressed ? Content.SizeDelta.Y * -0.5f - Sunk : Content.SizeDelta.Y * -0.5f;
-        var legend = isPressed ? PressedLegend : isBlocked ? BlockedLegend : new Rgba(Legend.R * bright, Legend.G * bright, Legend.B * bright, Legend.A);
+        var legend = isPressed ? PressedLegend : isBlocked ? BlockedLegend : Legend * light;
         foreach (var graphic in Legends) graphic.Color = legend;
     }
 }

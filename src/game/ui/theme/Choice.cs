@@ -99,7 +99,7 @@ public abstract class ChoiceRow : Piece
     private ChoiceItem MakeItem(Words caption, string? icon, Transform row)
     {
         var plate = new UiImage();
-        var button = new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White };
+        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
         var content = new Row
         {
             Name = "Content", Place = Place.Inset(4, Above, 4, 0), Spacing = 10, Align = TextAlign.Center,

@@ -58,6 +58,9 @@ public static class Palette
 
     public static readonly Rgba LiveryRed = Rgba.Hex("#D93B1C");
 
+    /// <summary>What lies under the pointer shines: its own colours times this.</summary>
+    public static readonly Rgba Pointed = new(1.15f, 1.15f, 1.15f);
+
     /// <summary>Behind windows: over the road, and over the garage.</summary>
     public static readonly Rgba DimRoad = Rgba.Hex("#0D0805").Fade(0.62f), DimGarage = Rgba.Hex("#0D0805").Fade(0.70f);
 

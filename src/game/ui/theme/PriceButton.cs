@@ -16,7 +16,7 @@ public class PriceButton(string caption = "") : Piece
     {
         var face = new UiImage { Sprite = Skin.Plate("price-free") };
         o.Add(face);
-        o.Add(new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White, Disabled = Rgba.White });
+        o.Add(new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White, Disabled = Rgba.White });
 
         var label = new Text(caption) { Name = "Caption", Place = Place.Sized(0, 24), Style = Style, Fits = true, Shrinks = !Fits };
         var icon = new Icon("currency-soft") { Name = "Currency", Place = Place.Sized(26, 26) };

@@ -64,7 +64,7 @@ public class ListSlot : Piece
     protected override void Make(SceneObject o)
     {
         o.Add(new UiImage { Sprite = Skin.Plate(IsChosen ? "slot-chosen" : "slot") });
-        o.Add(new UiButton { Highlighted = new Rgba(1.15f, 1.15f, 1.15f), PressedColor = Rgba.White });
+        o.Add(new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White });
     }
 }
 
