@@ -16,6 +16,8 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
 {
     /// <summary>Below 25 m the place is in sight; below 100 m a straight line will do where no road leads.</summary>
     private const float ShortWay = 100, InSight = 25, CheckSeconds = 0.5f;
+    /// <summary>Nearer to the middle of its lane the truck is on the road.</summary>
+    private const float OnRoad = 6;
     private const string StoredTarget = "WorldPointTarget";
     private const int CandidateCount = 5, SegmentsPerFrame = 50;
 
@@ -143,7 +145,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     void IObserver<PathInfo>.OnCompleted()
     {
         var way = Nav.Pathfinder.GetWaypointsFromShortestPath();
-        if (way.Length > 0) Follow([End(GetPlayerPos()), .. way, End(FinishPoint)], false);
+        if (way.Length > 0) Follow([End(GetPlayerPos()), .. WayOut(), .. way, End(FinishPoint)], false);
         else if (IsDistanceShortEnougn(GetPlayerPos(), FinishPoint)) SetShortPath(GetPlayerPos());
         else Follow([], false);
     }
@@ -199,6 +201,15 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
         if (IsInSight(player)) { SetShortPath(player); return; }
         IsBuiltEventThrown = false;
         Nav.StartCalculation(player, finish, this);
+    }
+
+    /// <summary>From a yard it leads straight out to the road: whoever aims at the end of the first piece may have a fence before him.</summary>
+    private Waypoint[] WayOut()
+    {
+        var (player, first) = (GetPlayerPos(), Nav.Pathfinder.GetShortestPath().Path.First!.Value);
+        var (start, piece) = (first.StartPoint.Position, first.EndPoint.Position - first.StartPoint.Position);
+        var nearest = start + piece * Math.Clamp(Vector3.Dot(player - start, piece) / MathF.Max(piece.LengthSquared(), 1e-3f), 0, 1);
+        return Vector3.DistanceSquared(player, nearest) > OnRoad * OnRoad ? [End(nearest)] : [];
     }
 
     private bool IsInSight(Vector3 player) => MyUtils.getDistanceXZ(player, FinishPoint) < InSight * InSight;
