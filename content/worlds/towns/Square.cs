@@ -25,7 +25,8 @@ internal sealed record Square(Place Town, LevelGround Ground, bool IsMain)
     private static LevelGround? Room(Crossing crossing, int corner, float size)
     {
         var (first, angle) = (crossing.Arms[corner], crossing.AngleAfter(corner));
-        var clear = crossing.IsRound ? crossing.OuterRadius * 0.72f + 3.2f : 10.8f;
+        // Behind the pavement, where the rounded kerb comes nearest: a wide bend cuts off much of its inner corner.
+        var clear = crossing.IsRound ? crossing.OuterRadius * 0.72f + 3.2f : crossing.Corner * 0.29f + 7.32f;
         if (angle is > 80 and < 100)
         {
             // Between two streets: its sides run along both.
