@@ -100,6 +100,20 @@ public sealed class DrivingTests : IDisposable
         Assert.InRange(car.Transform.Position.Z, 170, 190);
     }
 
+    /// <summary>Right before and right behind the end of a piece of its way.</summary>
+    [Theory]
+    [InlineData(119)]
+    [InlineData(121)]
+    public void Pushed_aside_it_comes_back_and_drives_on(float z)
+    {
+        var car = new TestLane().Add(100);
+        car.Transform.Position = new(9.5f, 0.1f, z);
+        TestLane.Run(12);
+        Assert.InRange(car.Transform.Position.X, -1, 1);
+        Assert.True(car.Transform.Position.Z > z + 50, $"It stands at {car.Transform.Position}.");
+        Assert.True(float.IsFinite(car.Way.At(0).Z));
+    }
+
     [Fact]
     public void It_waits_at_a_line_until_that_is_free()
     {

@@ -9,7 +9,7 @@ public sealed class WayAhead
     public const float Height = 0.3f;
 
     private const int Most = 10;
-    private const float Reach = 60, SidePull = 2.2f, BrakePull = 2, CrossingSpeed = 5, Beside = 8, Above = 4, Lost = 12;
+    private const float Reach = 60, SidePull = 2.2f, BrakePull = 2, CrossingSpeed = 5, Above = 4, Lost = 12;
 
     private readonly Vector3[] points = new Vector3[Most];
     private readonly bool[] atCrossing = new bool[Most];
@@ -31,7 +31,8 @@ public sealed class WayAhead
         var passed = Vector2.Dot(Flat(car - points[0]), line) / MathF.Max(line.LengthSquared(), 1e-3f);
         share = Math.Clamp(passed, 0, 1);
         here = Vector3.Lerp(points[0], points[1], share);
-        IsPointPassed = passed >= 1 && Flat(car - points[1]).LengthSquared() < Beside * Beside && MathF.Abs(car.Y - points[1].Y) < Above;
+        var aside = Flat(car - points[0]) - line * passed;
+        IsPointPassed = passed >= 1 && aside.LengthSquared() < Lost * Lost && MathF.Abs(car.Y - points[1].Y) < Above;
         // Pushed far off its way a car stays where it is.
         Speed = Flat(car - here).LengthSquared() < Lost * Lost ? FindSpeed() : 0;
     }
@@ -43,7 +44,7 @@ public sealed class WayAhead
         for (var i = 1; i < count; i++)
         {
             var length = Vector3.Distance(from, points[i]);
-            if (length >= metres) return Vector3.Lerp(from, points[i], metres / length);
+            if (length > 0 && length >= metres) return Vector3.Lerp(from, points[i], metres / length);
             metres -= length;
             from = points[i];
         }
