@@ -17,7 +17,15 @@ public sealed class OpeningTitlesTests
         {
             PellmarkStartupIntro.Reset();
             PellmarkStartupIntro.Show();
-            foreach (var at in new[] { 1.2, 2.2, 2.6, 3.4 })
+            // The first frames take long: time begins when there is something to see.
+            now = 97;
+            Loop.Step();
+            driver.Picture("opening titles, first frame");
+            Assert.Equal(0, Objects.Named("Vornic Intro Brand")!.Get<UiGroup>()!.Opacity);
+            now = 100;
+            Loop.Step();
+            Assert.Equal(0, Objects.Named("Vornic Intro Brand")!.Get<UiGroup>()!.Opacity);
+            foreach (var at in new[] { 0.3, 1.2, 2.2, 2.6, 3.4 })
             {
                 now = 100 + at;
                 driver.Run(0.1f);
@@ -41,6 +49,7 @@ public sealed class OpeningTitlesTests
             PellmarkStartupIntro.Show();
             var start = now;
             CanvasLoading.GameReady();
+            driver.Run(0.1f);
             foreach (var (at, isThere) in new[] { (3.4, true), (3.46, true), (3.7, true), (3.82, false) })
             {
                 now = start + at;

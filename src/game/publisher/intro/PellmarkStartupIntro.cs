@@ -19,7 +19,7 @@ public sealed class PellmarkStartupIntro : Component
     private UiGroup group = null!;
     private PellmarkIntroBrand brand = null!;
     private PellmarkWordGraphic graphic = null!;
-    private double started, fadeStarted = -1;
+    private double started = -1, fadeStarted = -1;
     private float fadePhase;
     private bool ready;
 
@@ -72,14 +72,17 @@ public sealed class PellmarkStartupIntro : Component
         }
         graphic.Material = material = new Material { Name = "PELLMARK", Shader = steel, Queue = steel.Queue };
         brand = PellmarkIntroBrand.Attach(black.Transform);
-        started = Clock();
-        Draw(0);
+        word.SizeDelta = default;
+        brand.SetOpacity(0);
     }
 
     protected override void OnLate()
     {
         if (material == null) return;
+        // Until the first layout there is only black; and what is not seen takes no time.
+        if (root.Size.X <= 0) return;
         var now = Clock();
+        if (started < 0) started = now;
         Draw(now);
         if (fadeStarted >= 0 && now - fadeStarted >= FadeLength) Objects.Destroy(Object);
     }
@@ -95,7 +98,7 @@ public sealed class PellmarkStartupIntro : Component
 
     private void Draw(double now)
     {
-        var t = now == 0 ? 0 : (float)(now - started);
+        var t = (float)(now - started);
         var phase = PellmarkIntroBrand.Phase(t, ready);
         if (ready && t >= PellmarkIntroBrand.FadeAt && fadeStarted < 0) (fadeStarted, fadePhase) = (now, phase);
         if (fadeStarted >= 0) phase = fadePhase;
