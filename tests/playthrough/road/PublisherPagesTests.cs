@@ -77,5 +77,11 @@ public sealed class PublisherPagesTests : IDisposable
         Assert.Equal(1, Time.Scale);
         driver.Run(0.2f);
         driver.Picture("music launcher playing");
+
+        // He may have closed the page, or lost it behind others: each press brings a new one, and the old one goes.
+        driver.Click("TunefoldButton");
+        Assert.Equal(2, opened.Count);
+        Assert.False(TruckTunefoldOverlay.IsPlaying);
+        using var again = new PageOfTest(opened[1]);
     }
 }

@@ -105,7 +105,6 @@ public sealed class TruckTunefoldOverlay : Component
     protected override void OnDestroy()
     {
         SetOpen(false);
-        IsPlaying = false;
         musicVolumeSubscription?.Dispose();
         DropPage();
         if (instance == this) instance = null;
@@ -117,7 +116,7 @@ public sealed class TruckTunefoldOverlay : Component
         Objects.Keep(web.Object);
         var view = web;
         isOutside = !transparent;
-        if (!view.Begin(Receive, reason => Failed(view, reason), transparent: transparent)) return;
+        if (!view.Begin(message => Receive(view, message), reason => Failed(view, reason), transparent: transparent)) return;
         view.SetMargins(0, 0, 0, 0);
         var page = PlayerPage.Make(script, Platform.SystemLanguage == "ru", SettingsData.MusicVolume.Value, transparent);
         var address = BuildSettings.Get.MusicService.EmbedAddress;
@@ -127,7 +126,9 @@ public sealed class TruckTunefoldOverlay : Component
     private void OpenOutside()
     {
         if (BuildSettings.Get.MusicService.PlayerAddress is { Length: > 0 } address) { Platform.OpenLink(address); return; }
-        if (web.Exists() || Resources.Text(EmbedPath) is not { } script) return;
+        if (Resources.Text(EmbedPath) is not { } script) return;
+        // Whether the player still has the last page, or no browser ever showed it, nobody can tell: it makes way for a new one.
+        DropPage();
         Load(script, transparent: false);
     }
 
@@ -139,7 +140,7 @@ public sealed class TruckTunefoldOverlay : Component
     private void Unavailable(string reason)
     {
         if (!isOutside) PlatformLog.Warning("[Tunefold] " + reason);
-        (ready, unavailable, IsPlaying, loading, progress) = (false, true, false, false, 0);
+        unavailable = true;
         SetOpen(false);
         DropPage();
         if (!openWhenReady) return;
@@ -149,13 +150,14 @@ public sealed class TruckTunefoldOverlay : Component
 
     private void DropPage()
     {
+        (ready, IsPlaying, loading, progress) = (false, false, false, 0);
         if (web.Exists()) Objects.Destroy(web!.Object);
         web = null;
     }
 
-    private void Receive(string message)
+    private void Receive(WebView view, string message)
     {
-        if (web == null || TunefoldNativePlayback.HandleMessage(web, message)) return;
+        if (view != web || TunefoldNativePlayback.HandleMessage(view, message)) return;
         if (unavailable && !isOutside || message.Length == 0) return;
         if (message == "ready") PageIsReady();
         else if (Rest(message, "volume:") is { } volume) TakeVolume(volume);
