@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Admin;
 using Haulvane.Game.Core;
 using Haulvane.Game.Emulator;
 
@@ -6,7 +7,8 @@ const string Name = "Haulvane", FirstScene = "SceneLoader";
 
 StartUp.Process(args);
 var claim = StartChecks.Claim();
-if (claim.IsTaken) return 0;
+// Who starts it a second time gets the first one's window; a run without hands has then not run.
+if (claim.IsTaken) return ArizonaFreeDriveSmoke.IsEnabled ? 1 : 0;
 using var running = claim.Game;
 if (!GameWindow.Open(Name)) return 1;
 if (running != null) running.Called += GameWindow.ComeForward;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Haulvane.Engine;
 using SkiaSharp;
 
 namespace Haulvane.Playthrough.Road;
@@ -13,11 +14,7 @@ public sealed class SmokeTests
         if (!Driver.Display.IsThere) return;
         var data = Directory.CreateTempSubdirectory("haulvane-smoke-").FullName;
         var proof = data + "/proof/arizona.png";
-        var start = new ProcessStartInfo("dotnet",
-            [Program(), "--haulvane-patch=Arizona", "--HAULVANE-arizona-smoke", "--haulvane-arizona-proof=" + proof])
-        { RedirectStandardError = true, RedirectStandardOutput = true };
-        start.Environment["HAULVANE_DATA"] = data;
-        using var process = Process.Start(start)!;
+        using var process = Start(data, "--haulvane-patch=Arizona", "--haulvane-arizona-proof=" + proof);
         var errors = new System.Text.StringBuilder();
         process.ErrorDataReceived += (_, line) => errors.AppendLine(line.Data);
         process.BeginErrorReadLine();
@@ -33,6 +30,28 @@ public sealed class SmokeTests
         Assert.True(sky.Blue > sky.Red + 10 && sky.Blue > 100, $"The sky is {sky}.");
         Assert.True(Math.Abs(road.Red - road.Blue) < 60 && road.Red is > 20 and < 200, $"The road is {road}.");
         Directory.Delete(data, recursive: true);
+    }
+
+    [Fact]
+    public void A_run_whose_data_folder_is_in_use_fails()
+    {
+        var data = Directory.CreateTempSubdirectory("haulvane-taken-").FullName;
+        using (RunningGame.Claim(data))
+        using (var process = Start(data))
+        {
+            var ended = process.WaitForExit(TimeSpan.FromMinutes(1));
+            if (!ended) process.Kill();
+            Assert.True(ended);
+            Assert.Equal(1, process.ExitCode);
+        }
+        Directory.Delete(data, recursive: true);
+    }
+
+    private static Process Start(string data, params string[] arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", [Program(), "--HAULVANE-arizona-smoke", .. arguments]) { RedirectStandardError = true, RedirectStandardOutput = true };
+        start.Environment["HAULVANE_DATA"] = data;
+        return Process.Start(start)!;
     }
 
     /// <summary>Built the same way as this test.</summary>

@@ -16,7 +16,7 @@ namespace Haulvane.Game.Admin;
 public sealed class ArizonaFreeDriveSmoke : Component
 {
     private const string SmokeArgument = "--haulvane-arizona-smoke", ProofArgument = "--haulvane-arizona-proof=", Mark = "ARIZONA_FREE_DRIVE_SMOKE: ";
-    private const float TimeoutSeconds = 180, ProofSeconds = 15, Settle = 1;
+    private const float TimeoutSeconds = 180, Settle = 1;
     private const int MostFrames = 120;
 
     private double _startedAt;
@@ -54,7 +54,26 @@ public sealed class ArizonaFreeDriveSmoke : Component
         StartRoutine(Run());
     }
 
+    /// <summary>Whatever goes wrong ends the run: nobody is there to close it.</summary>
     private IEnumerator Run()
+    {
+        var drive = Drive();
+        while (true)
+        {
+            try
+            {
+                if (!drive.MoveNext()) yield break;
+            }
+            catch (Exception e)
+            {
+                Fail(e.ToString());
+                yield break;
+            }
+            yield return drive.Current;
+        }
+    }
+
+    private IEnumerator Drive()
     {
         LobbyController? garage = null;
         while (!(garage.Exists() && garage is { IsFullMenu: true, IsGarageActive: true }))
@@ -82,7 +101,13 @@ public sealed class ArizonaFreeDriveSmoke : Component
         UIBlackout.instance.SetActive(false);
         yield return Wait.RealSeconds(Settle);
 
-        if (GetArgumentValue(ProofArgument) is { } path) yield return TakeProof(path);
+        if (GetArgumentValue(ProofArgument) is { } path)
+        {
+            // The world alone, without the interface.
+            foreach (var canvas in Objects.All<UiCanvas>(true)) canvas.Object.SetActive(false);
+            yield return Wait.EndOfFrame;
+            Log.Temp($"{Mark}SCREENSHOT {(TakeProof(path) ? "PASS" : "FAILED")}; path={path}");
+        }
 
         garage.SetGarageActive(true);
         yield return null;
@@ -97,16 +122,19 @@ public sealed class ArizonaFreeDriveSmoke : Component
     private static bool IsOnRoad(VehicleController? truck) =>
         truck.Exists() && truck.IsGrounded() && Scenes.Loaded.Any(s => s.Path.Contains("/MapStreamer/Arizona/", StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>The world alone, without the interface.</summary>
-    private static IEnumerator TakeProof(string path)
+    /// <summary>False when it can't be written there; the run goes on.</summary>
+    private static bool TakeProof(string path)
     {
-        foreach (var canvas in Objects.All<UiCanvas>(true)) canvas.Object.SetActive(false);
-        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-        File.Delete(path);
-        yield return Wait.EndOfFrame;
-        Platform.SavePicture(path);
-        var asked = Time.RealTime;
-        while (!File.Exists(path) && Time.RealTime - asked < ProofSeconds) yield return null;
-        Log.Temp($"{Mark}SCREENSHOT {(File.Exists(path) ? "PASS" : "FAILED")}; path={path}");
+        try
+        {
+            if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+            File.Delete(path);
+            return Platform.SavePicture(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message);
+            return false;
+        }
     }
 }
