@@ -41,6 +41,7 @@ internal static class TopBar
         var window = new UIMainTopBarWindow
         {
             _uiPanelMove = slide, _canvas = canvas.Get<UiCanvas>(), _window = bar.Object.Get<UiRect>(), _headerItems = items.Object.Get<UiRect>(), _fullVersion = [.. keys.Select(k => k.Object)],
+            _shareButton = items.Get<UiButton>("share-log"),
         };
         bar.Object.Add(slide);
         bar.Object.Add(window);

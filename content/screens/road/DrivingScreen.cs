@@ -29,7 +29,7 @@ internal static class DrivingScreen
         var cameraCount = Count(keys.Get<UiButton>("camera-mode"));
         var window = new UIGameWindow
         {
-            _canvas = canvas.Get<UiCanvas>(), _mobileInputManager = controls, _textCamCount = cameraCount,
+            _canvas = canvas.Get<UiCanvas>(), _mobileInputManager = controls, _textCamCount = cameraCount, _shareButton = keys.Get<UiButton>("share-log"),
             _holdGasText = pedals.GasHoldText, _holdBrakeText = pedals.BrakeHoldText, _activeBtnColor = Palette.Ink, _deactiveBtnColor = Palette.Chalk,
         };
         controls._uiGameWindow = window;

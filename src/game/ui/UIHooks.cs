@@ -60,6 +60,9 @@ public static class UIHooks
     /// <summary>The player hears music of his own.</summary>
     public static Func<bool> IsOwnMusicPlaying { get; set; } = static () => false;
 
+    /// <summary>Whether a server takes logs. Without one no key offers to send them.</summary>
+    public static Func<bool> CanSendLog { get; set; } = static () => false;
+
     /// <summary>Offers to send the log; the text begins the file's name.</summary>
     public static Action<string>? SendLog { get; set; }
 

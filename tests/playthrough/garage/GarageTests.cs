@@ -23,6 +23,8 @@ public sealed class GarageTests
             driver.Press(Key.Escape);
             driver.Run(0.1f);
         }
+        // No server takes logs.
+        Assert.Null(driver.Find("share-log"));
         // Whatever was open before, the bar doesn't come in anew.
         Assert.Equal(0, driver.Find("TopBar/Bar")!.Get<UiRect>()!.Anchored.Y);
 
@@ -62,6 +64,7 @@ public sealed class GarageTests
         driver.WaitFor(() => !GameHooks.IsGarageActive() && !CanvasLoading.IsVisible, "the road", 60);
         driver.Run(2);
         driver.Picture("garage 5 road");
+        Assert.Null(driver.Find("share-log"));
 
         // Out of the pause too, and on into the furnished room.
         driver.Press(Key.Escape);

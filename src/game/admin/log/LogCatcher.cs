@@ -35,6 +35,7 @@ public sealed class LogCatcher : Component
         ProjectUpdater.Overlays.Add(SetUp);
         ProjectUpdater.SetAutoSend = static on => Instance.AutoSend = on;
         UIHooks.SendLog = static prefix => SendLog(prefix, false);
+        UIHooks.CanSendLog = static () => LogSender.HasServer;
         Emulator.SyncErrors.Report = static difference =>
         {
             if (BuildSettings.Get is { DeployURL.Length: > 0 } build && build.DeployURL == build.ProductionDeployURL) SendLog("sync_", quietSend: true);

@@ -18,6 +18,7 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
 
     /// <summary>Number of the camera's view.</summary>
     public UiLabel? _textCamCount;
+    public UiButton? _shareButton;
     public Rgba _activeBtnColor = Rgba.White, _deactiveBtnColor = Rgba.White.Fade(0.5f);
 
     [Inject, NotScene] public VehicleChanger _vehicleChanger = null!;
@@ -32,6 +33,7 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
     {
         Type = CurrentWindow.WindowType.ROAD;
         UnpressAll();
+        if (!UIHooks.CanSendLog() && _shareButton != null) KeyBar.TakeOut(_shareButton.Object);
         // Also while another window hides this one.
         Observable.EveryUpdate().Subscribe(_ => { if (Input.Pressed(Key.Escape) && !CanvasLoading.IsVisible) GoBack(); }).AddTo(this);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Haulvane.Engine;
 
 namespace Haulvane.Game.UI;
@@ -38,6 +39,15 @@ public class Pedal(int ridges) : Button
 public class KeyBar(params string[] icons) : Piece
 {
     public float KeyWidth { get; init; } = 56;
+
+    /// <summary>For good: the first key goes with the line behind it, and the plate becomes narrower.</summary>
+    public static void TakeOut(SceneObject first)
+    {
+        var keys = first.Transform.Parent!;
+        first.SetActive(false);
+        keys.Children[1].Object.SetActive(false);
+        keys.Parent!.Object.Get<UiRect>()!.SizeDelta -= new Vector2(first.Get<UiRect>()!.SizeDelta.X + 1, 0);
+    }
 
     protected override void Make(SceneObject o)
     {

@@ -16,6 +16,7 @@ public sealed class UIMainTopBarWindow : BaseShowable
     /// <summary>Shown only in the full form.</summary>
     public SceneObject[] _fullVersion = [];
     public List<TopButton> TopButtons = [];
+    public UiButton? _shareButton;
 
     /// <summary>Keys and balances; ends before the disc of the music player.</summary>
     public UiRect? _headerItems;
@@ -50,6 +51,9 @@ public sealed class UIMainTopBarWindow : BaseShowable
         if (_headerItems != null && UIHooks.AnchorMusicPlayer?.Invoke(_headerItems) == true) _headerItems.OffsetMax -= new System.Numerics.Vector2(MusicDisc, 0);
         if (BuildSettings.Get.IsPremiumEdition)
             foreach (var bank in TopButtons.Where(b => b.Type == WindowType.BANK)) bank.Button?.Object.SetActive(false);
+        if (UIHooks.CanSendLog() || _shareButton is not { Object: var share }) return;
+        share.SetActive(false);
+        _fullVersion = [.. _fullVersion.Where(part => part != share)];
     }
 
     public void SetFull(bool isFullVersion) { foreach (var part in _fullVersion) part.SetActive(isFullVersion); }
