@@ -70,6 +70,24 @@ public sealed class LogTests : GameFixture
     }
 
     [Fact]
+    public void Whoever_closes_the_file_on_a_full_disk_can_go_on_logging()
+    {
+        const string Full = "/dev/full";
+        if (!File.Exists(Full)) return;
+        var file = new LogFile("header");
+        file.WriteToFile("before");
+        file.Close();
+        File.Delete(LogFile.FilePath);
+        File.CreateSymbolicLink(LogFile.FilePath, Full);
+        file.WriteToFile("lost");
+        file.Close();
+        File.Delete(LogFile.FilePath);
+        file.WriteToFile("after");
+        file.Close();
+        Assert.Contains("after", Read(LogFile.FilePath));
+    }
+
+    [Fact]
     public void A_log_arrives_as_a_zip_and_without_an_address_the_window_says_so_and_closes()
     {
         PlatformLog.Info("something odd");

@@ -42,8 +42,11 @@ internal sealed class LogFile(string header)
     {
         lock (gate)
         {
-            fileStream?.Dispose();
+            // A full disk refuses what still waits, and the closed stream would refuse all that comes.
+            var stream = fileStream;
             fileStream = null;
+            try { stream?.Dispose(); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
         }
     }
 
