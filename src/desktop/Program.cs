@@ -20,7 +20,7 @@ if ((claim.Problem ?? StartChecks.WithoutContent()) is { } problem)
 }
 Audio.Open();
 var isThere = StartUp.Game(typeof(MainThread).Assembly, FirstScene);
-if (!isThere) PlainPage.Show(Name, StartChecks.DamagedContent());
+if (!isThere) PlainPage.Show(Name, StartChecks.DamagedContent(FirstScene));
 var code = isThere ? GameWindow.Run() : 1;
 if (Saving.Failure is { } lost) PlainPage.Show(Name, lost);
 Audio.Close();

@@ -19,6 +19,7 @@ public static class PlainPage
         // After an ordinary end it is set already; the system's wish to stop sets it now.
         var wasQuitting = Platform.IsQuitting;
         Raylib.PollInputEvents();
+        ForgetGame();
         do
         {
             if (size != (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
@@ -75,6 +76,18 @@ public static class PlainPage
             yield return text[..fits].Trim();
             text = text[fits..].TrimStart();
         }
+    }
+
+    /// <summary>A game that has just ended leaves its own way of drawing behind, in which this page would stay black.</summary>
+    private static void ForgetGame()
+    {
+        Target.Use(null);
+        Target.NoScissor();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.ActiveTextureSlot(0);
     }
 
     private static Texture2D Load(byte[] png)

@@ -41,15 +41,16 @@ public sealed class Bundle
         lock (open)
         {
             if (open.TryGetValue(key, out var there)) return there;
-            if (Open(bytes) is not { } bundle) return null;
+            if (Open(bytes, key) is not { } bundle) return null;
             return open[key] = bundle;
         }
     }
 
-    public static Bundle? Open(byte[] bytes)
+    /// <param name="source">Where they come from, for the log.</param>
+    public static Bundle? Open(byte[] bytes, string source = "from memory")
     {
         if (Package.Open(bytes) is { } package) return new Bundle(package);
-        PlatformLog.Error("A bundle is damaged.");
+        PlatformLog.Error($"A bundle is damaged: {source}");
         return null;
     }
 

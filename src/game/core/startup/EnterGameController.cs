@@ -37,9 +37,11 @@ public sealed class EnterGameController : Component
     /// <summary>A world that is gone or still locked must not end the start: the configured one is open, or else the first.</summary>
     private static PatcheType Choose(PatcheType wanted)
     {
-        if (WorldTravel.IsBuilt(wanted) && WorldTravel.IsUnlocked(wanted)) return wanted;
-        Log.Error($"World {wanted} can't be entered.");
-        var configured = (PatcheType)ConfigGameserver.Instance.DefaultPatchId;
-        return WorldTravel.IsBuilt(configured) && WorldTravel.IsUnlocked(configured) ? configured : PatcheType.Switzerland;
+        foreach (var world in new[] { wanted, (PatcheType)ConfigGameserver.Instance.DefaultPatchId, PatcheType.Switzerland }.Distinct())
+        {
+            if (WorldTravel.IsBuilt(world) && WorldTravel.IsUnlocked(world)) return world;
+            Log.Error($"World {world} can't be entered.");
+        }
+        throw new MissingContentException(PatcheType.Switzerland.ToString());
     }
 }

@@ -32,12 +32,17 @@ public static class StartChecks
         }
     }
 
-    /// <summary>Null when the content lies beside the program.</summary>
-    public static string? WithoutContent() => Directory.Exists(Folders.Packaged) ? null : (IsRussian
-        ? "Нет папки с содержимым игры. Установите игру заново, а из исходников соберите её командой ./play."
-        : "The game's content is missing. Please install the game again, or build it with ./play.") + "\n" + Folders.Packaged;
+    /// <summary>Null when the content lies beside the program, and says what build this is: without that, an offline game would look for its server.</summary>
+    public static string? WithoutContent()
+    {
+        if (Directory.Exists(Folders.Packaged)) return BuildSettings.Exists ? null : DamagedContent(BuildSettings.fileName);
+        return (IsRussian
+            ? "Нет папки с содержимым игры. Установите игру заново, а из исходников соберите её командой ./play."
+            : "The game's content is missing. Please install the game again, or build it with ./play.") + "\n" + Folders.Packaged;
+    }
 
-    public static string DamagedContent() => (IsRussian
-        ? "Содержимое игры повреждено: в нём нет первой сцены. Установите игру заново."
-        : "The game's content is damaged: its first scene is missing. Please install the game again.") + "\n" + Folders.Packaged;
+    /// <param name="name">Of what is missing in it.</param>
+    public static string DamagedContent(string name) => (IsRussian
+        ? $"Содержимое игры повреждено: нет файла \"{name}\", или он испорчен. Установите игру заново."
+        : $"The game's content is damaged: \"{name}\" is missing or broken. Please install the game again.") + "\n" + Folders.Packaged;
 }
