@@ -26,14 +26,22 @@ internal static class Overlays
     {
         Toast message = Notice("Message", 84), restart = Notice("Restart", 84);
         var development = new Toast { Name = "In development", Place = Place.Hung(Edge.Top, 0, 144, 300, 48), Fits = true, IsHidden = true };
-        var canvas = new ScreenCanvas { Name = "UISystemMessage", Order = 910, Children = [message, restart, development] };
+        var warning = new Piece
+        {
+            Name = "Warning", Place = Place.Hung(Edge.Top, 0, 96, 760, 100), Plate = "popup", IsHidden = true,
+            Parts = [new UiList { StretchesWidth = true, Margins = new(82, 22, 24, 22) }, new UiFit { Height = FitKind.Preferred }],
+            Children = [new Text { Name = "Text", Place = Place.Sized(0, 0), Style = TypeStyle.Body.Sized(20), Wraps = true, Fits = true }],
+        };
+        var canvas = new ScreenCanvas { Name = "UISystemMessage", Order = 910, Children = [message, restart, development, warning] };
         canvas.Build(null);
         var notice = new UIInTheDevelopment { _message = development.Get<UiLabel>() };
         development.Object.Add(notice);
+        var worry = new UIInTheDevelopment { _message = warning.Get<UiLabel>(), Stay = 12 };
+        warning.Object.Add(worry);
         canvas.Object.Add(new UISystemMessage
         {
             _panelMessage = message.Object, _textPanelMessage = message.Get<UiLabel>(), _panelRestart = restart.Object, _textPanelRestart = restart.Get<UiLabel>(),
-            _uiInTheDevelopment = notice,
+            _uiInTheDevelopment = notice, _warning = worry,
         });
         return canvas.Object;
     }

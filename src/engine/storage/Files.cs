@@ -21,7 +21,7 @@ public static class Files
             stream.Write(bytes);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(beside, path, overwrite: true);
+        Patiently(() => File.Move(beside, path, overwrite: true));
     }
 
     public static void WriteWhole(string path, string text) => WriteWhole(path, System.Text.Encoding.UTF8.GetBytes(text));
@@ -30,13 +30,30 @@ public static class Files
     /// <param name="folder">Where to; null: it stays in its own.</param>
     public static string KeepAside(string path, string? folder = null)
     {
-        var aside = $"{folder ?? Path.GetDirectoryName(path)}/{Path.GetFileName(path)}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
-        try { File.Move(path, aside, overwrite: true); }
+        var name = $"{folder ?? Path.GetDirectoryName(path)}/{Path.GetFileName(path)}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
+        var aside = name;
+        // Two of one name may come within a moment.
+        for (var number = 2; File.Exists(aside); number++) aside = $"{name}-{number}";
+        try { File.Move(path, aside); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             PlatformLog.Exception(e, path);
             return path;
         }
         return aside;
+    }
+
+    /// <summary>Moves or deletes what another program, such as a virus scanner, may be looking at: Windows refuses that meanwhile. Tries again for a second.</summary>
+    public static void Patiently(Action change)
+    {
+        for (var left = 20; ; left--)
+        {
+            try
+            {
+                change();
+                return;
+            }
+            catch (Exception e) when (left > 0 && e is (IOException or UnauthorizedAccessException)) { Thread.Sleep(50); }
+        }
     }
 }

@@ -260,22 +260,58 @@ public class SaveTests : EmulatorFixture
         Assert.Equal("Quit", Saved());
     }
 
-    [Fact]
-    public void An_unfinished_save_never_becomes_one()
+    /// <summary>Folders as crashes and cleaners leave them: w has the whole player, p all but his trucks, e nothing.</summary>
+    [Theory]
+    [InlineData("Save w", "Save.next p")]
+    [InlineData("Save.last w")]
+    [InlineData("Save.last w", "Save e")]
+    [InlineData("Save.last w", "Save p")]
+    [InlineData("Save.last w", "Save.next p")]
+    [InlineData("Save.whole w", "Save p", "Save.last p")]
+    [InlineData("Save.whole w", "Save.last p")]
+    [InlineData("Save.whole w")]
+    public void Whatever_folders_a_crash_leaves_the_player_is_there(params string[] folders)
     {
         PlayABit();
-        Copy($"{Folder}/Save", $"{Folder}/Save.next");
-        File.Delete($"{Folder}/Save.next/Trucks.bin");
-        Start();
-        EnterGame();
-        Assert.Equal(2, Player.trucksStorage.getList().Count);
-        Directory.Delete($"{Folder}/Save", recursive: true);
-        Start();
-        Assert.Null(AccountService.loadAccount());
+        var before = Everything();
+        var whole = Directory.CreateTempSubdirectory("haulvane-saves").FullName;
+        Copy($"{Folder}/Save", whole);
+        foreach (var folder in Directory.GetDirectories(Folder, "Save*")) Directory.Delete(folder, recursive: true);
+        foreach (var folder in folders)
+        {
+            var path = $"{Folder}/{folder[..^2]}";
+            Directory.CreateDirectory(path);
+            if (folder[^1] != 'e') Copy(whole, path);
+            if (folder[^1] == 'p') File.Delete(path + "/Trucks.bin");
+        }
+        Directory.Delete(whole, recursive: true);
 
-        // Nor does the copy of the one before become a part of the next player.
+        // Also after the saves that follow.
+        for (var round = 0; round < 3; round++)
+        {
+            Start();
+            EnterGame();
+            Assert.Equal(before, Everything());
+            Save();
+            Assert.Equal(files.Order(), Directory.GetFiles(Folder + "/Save.last").Select(Path.GetFileName).Order()!);
+        }
+        Assert.Equal(["Save", "Save.last"], Directory.GetDirectories(Folder, "Save*").Select(Path.GetFileName).Order()!);
+    }
+
+    [Fact]
+    public void Where_save_and_copy_are_damaged_the_player_begins_anew_and_is_told_where_the_files_are()
+    {
+        PlayABit();
+        Save();
+        foreach (var file in Directory.GetFiles(Folder, "*.bin", SearchOption.AllDirectories)) File.WriteAllBytes(file, File.ReadAllBytes(file)[..50]);
+        Start();
+        var notice = ShowNotices();
         EnterGame();
-        Assert.Equal(("Driver", 1), (Player.name, Player.trucksStorage.getList().Count));
+        Loop.Step();
+        Assert.Contains(Folder, notice.Text);
+        Assert.Equal(files.Length * 2, Directory.GetFiles(Folder, "*.damaged-*").Length);
+        Assert.Equal((1, 400), (Player.trucksStorage.getList().Count, Player.account.CurrencySoft));
+        Assert.Equal(ConfigGameserver.Instance.getDefaultInventoryItems().Count, Player.inventory.getItems().Count);
     }
 
     [Fact]
@@ -303,26 +339,37 @@ public class SaveTests : EmulatorFixture
     [Fact]
     public void The_player_hears_once_that_nothing_is_saved()
     {
-        Localization.instance.Init(ModelManager.DeployPath);
+        var notice = ShowNotices();
         EnterGame();
-        var notice = new SceneObject("Notice").Add<UIInTheDevelopment>();
-        notice._message = new SceneObject("Text").Add<UiLabel>();
-        UISystemMessage.instance._uiInTheDevelopment = notice;
-        Save();
-        Assert.Null(Saving.Failure);
-        File.WriteAllText($"{Folder}/Save.next", "in the way");
-        foreach (var told in new[] { true, false })
+        var areTitlesShown = true;
+        CanvasLoading.AreTitlesShown = () => areTitlesShown;
+        // A second full disk is as bad as the first.
+        for (var disk = 0; disk < 2; disk++)
         {
-            notice._message.Text = "";
             Save();
-            Loop.Step();
-            Loop.Step();
-            Assert.Equal(told, notice._message.Text.Contains(Folder));
-            Assert.NotNull(Saving.Failure);
+            Assert.Null(Saving.Failure);
+            File.WriteAllText($"{Folder}/Save.next", "in the way");
+            foreach (var told in new[] { true, false })
+            {
+                notice.Text = "";
+                Save();
+                for (var i = 0; i < 60; i++) Loop.Step(0.1f);
+                Assert.Equal(told && !areTitlesShown, notice.Text.Contains(Folder));
+                areTitlesShown = false;
+                for (var i = 0; i < 3; i++) Loop.Step();
+                Assert.Equal(told, notice.Text.Contains(Folder));
+                Assert.NotNull(Saving.Failure);
+            }
+            File.Delete($"{Folder}/Save.next");
         }
-        File.Delete($"{Folder}/Save.next");
-        Save();
-        Assert.Null(Saving.Failure);
+    }
+
+    private static UiLabel ShowNotices()
+    {
+        Localization.instance.Init(ModelManager.DeployPath);
+        var notice = new SceneObject("Notice").Add<UIInTheDevelopment>();
+        UISystemMessage.instance._warning = notice;
+        return notice._message = new SceneObject("Text").Add<UiLabel>();
     }
 
     private static void Copy(string from, string to)

@@ -26,6 +26,12 @@ public sealed class CanvasLoading : Component
     /// <summary>Told once the first world is ready, or when there is something to say before; the opening titles wait for it.</summary>
     public static Action GameReady { get; set; } = () => { };
 
+    /// <summary>Whether the opening titles still lie above everything.</summary>
+    public static Func<bool> AreTitlesShown { get; set; } = () => false;
+
+    /// <summary>Neither the titles nor this screen cover the game.</summary>
+    public static bool IsGameSeen => !IsVisible && !AreTitlesShown();
+
     public bool IsLoading => _screen is { ActiveSelf: true };
 
     public static CanvasLoading Init()

@@ -4,8 +4,8 @@ using Haulvane.Game.Core;
 namespace Haulvane.Game.Emulator;
 
 /// <summary>
-/// The save files. A whole save is written into a folder of its own and takes the old one's place by renaming; the old one
-/// stays as the last good copy. So a crash leaves the old or the new save, and a damaged or missing file costs at most its own part.
+/// The save files. A whole save takes the old one's place at once, and the old one stays as a copy (<see cref="SaveFolders"/>).
+/// So a crash leaves the old or the new save, and what is damaged or missing is taken from the copy.
 /// </summary>
 public static class DAOHelper
 {
@@ -19,8 +19,8 @@ public static class DAOHelper
 
     static DAOHelper() => Services.OnReset(Finish);
 
-    /// <summary>Whether there is a save with more in it than the files named.</summary>
-    public static bool HasMoreThan(params string[] fileNames) => Ready() is var folders && folders.Files().Any(f => !fileNames.Contains(Path.GetFileName(f)));
+    /// <summary>Whether there is a save with more in it than this file.</summary>
+    public static bool HasMoreThan(string fileName) => Ready().FileNames().Any(name => name != fileName);
 
     /// <summary>False when there is nothing to store or the disk refuses; the old file then stays.</summary>
     public static bool Store(string fileName, object? entity)
@@ -32,13 +32,7 @@ public static class DAOHelper
             together[fileName] = bytes;
             return true;
         }
-        return Saving.Try(() =>
-        {
-            var folders = Ready();
-            // A new save begins: the copy is another one's.
-            if (!folders.Files().Any()) SaveFolders.Delete(folders.Last);
-            Files.WriteWhole($"{folders.Now}/{fileName}", bytes);
-        });
+        return Saving.Try(() => Ready().Write(fileName, bytes));
     }
 
     /// <summary>All files that are stored meanwhile become the save at once. They are written beside the game; <see cref="Finish"/> waits for it.</summary>
@@ -64,24 +58,25 @@ public static class DAOHelper
         last.Wait();
     }
 
-    /// <summary>None when there is no such file, or only a damaged one.</summary>
+    /// <summary>None when there is no such file, or only damaged ones.</summary>
     /// <param name="isWhole">Whether nothing is missing in what was read.</param>
     public static T? Load<T>(string fileName, Func<T, bool>? isWhole = null) where T : class
     {
         var folders = Ready();
-        var path = $"{folders.Now}/{fileName}";
-        if (File.Exists(path))
+        var isLost = false;
+        foreach (var path in folders.Find(fileName))
         {
-            if (Read(path, isWhole) is { } found) return found;
-            // Outside of the folder, which the next save replaces.
+            if (Read(path, isWhole) is { } found)
+            {
+                if (folders.IsOfLast(path)) Log.Error($"{fileName} is taken from the save before.");
+                return found;
+            }
+            isLost = true;
+            // Outside of the save's folders, which are replaced.
             Log.Error($"The damaged file is kept as {Files.KeepAside(path, Folders.Persistent)}.");
         }
-        // Without any file there is no save, whatever lies in the copy.
-        else if (!folders.Files().Any()) return null;
-        var copy = $"{folders.Last}/{fileName}";
-        if (!File.Exists(copy) || Read(copy, isWhole) is not { } last) return null;
-        Log.Error($"{fileName} is taken from the save before.");
-        return last;
+        if (isLost) Saving.TellLoss();
+        return null;
     }
 
     private static T? Read<T>(string path, Func<T, bool>? isWhole) where T : class
@@ -99,9 +94,7 @@ public static class DAOHelper
     private static SaveFolders Ready()
     {
         Finish();
-        var folders = new SaveFolders(Folders.Persistent);
-        folders.FinishSwap();
-        return folders;
+        return new(Folders.Persistent);
     }
 
     private static void WriteWaiting()
@@ -117,50 +110,6 @@ public static class DAOHelper
             // What the truck keeps by itself lies in the preferences. It goes first: a crash between both gives the player something, and takes nothing.
             Preferences.Save();
             Saving.Try(() => save.Folders.Replace(save.Files));
-        }
-    }
-
-    /// <summary>The save, the one before it, and the one that is being written.</summary>
-    private readonly record struct SaveFolders(string Root)
-    {
-        public string Now => Root + "/Save";
-        public string Last => Root + "/Save.last";
-        private string Next => Root + "/Save.next";
-
-        public IEnumerable<string> Files() => Directory.Exists(Now) ? Directory.EnumerateFiles(Now) : [];
-
-        public void Replace(Dictionary<string, byte[]> files)
-        {
-            FinishSwap();
-            Directory.CreateDirectory(Next);
-            foreach (var (name, bytes) in files) File.WriteAllBytes($"{Next}/{name}", bytes);
-            // Half the time of flushing each file as it is written.
-            foreach (var name in files.Keys) Flush($"{Next}/{name}");
-            Delete(Last);
-            if (Directory.Exists(Now)) Directory.Move(Now, Last);
-            Directory.Move(Next, Now);
-        }
-
-        /// <summary>
-        /// The old folder only leaves when the next one is complete: without it, a crash came between the two renames. With it, the next one
-        /// was never finished, and must not wait for the day on which the old one is deleted.
-        /// </summary>
-        public void FinishSwap()
-        {
-            if (!Directory.Exists(Next)) return;
-            if (Directory.Exists(Now)) Delete(Next);
-            else Directory.Move(Next, Now);
-        }
-
-        public static void Delete(string folder)
-        {
-            if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-        }
-
-        private static void Flush(string path)
-        {
-            using var file = File.OpenHandle(path, access: FileAccess.ReadWrite);
-            RandomAccess.FlushToDisk(file);
         }
     }
 }

@@ -4,13 +4,13 @@ using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Emulator;
 
-/// <summary>Whether the disk takes what the player has earned. He is told once while he plays, and once more at the end.</summary>
+/// <summary>Whether the disk takes what the player has earned, and gives it back. He is told while he plays, once for each trouble, and once more at the end if it lasts.</summary>
 public static class Saving
 {
-    private static volatile string? failure;
+    private static volatile string? failure, loss;
     private static volatile bool isTold;
 
-    static Saving() => Services.OnReset(static () => (failure, isTold) = (null, false));
+    static Saving() => Services.OnReset(static () => (failure, loss, isTold) = (null, null, false));
 
     /// <summary>In the player's language; null when the last save went well.</summary>
     public static string? Failure => failure;
@@ -21,7 +21,7 @@ public static class Saving
         try
         {
             write();
-            failure = null;
+            (failure, isTold) = (null, false);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -30,8 +30,25 @@ public static class Saving
             failure = Localization.Format("save.failed", Folders.Persistent);
             if (isTold) return false;
             isTold = true;
-            MainThread.Call(static () => { if (failure is { } text) UISystemMessage.instance.ShowText(text); });
+            Tell();
             return false;
         }
+    }
+
+    /// <summary>A part of the save was damaged everywhere. One notice speaks for all of them.</summary>
+    internal static void TellLoss()
+    {
+        loss = Localization.Format("save.damaged", Folders.Persistent);
+        Tell();
+    }
+
+    private static void Tell() => MainThread.Call(static () => UISystemMessage.instance.Warn(TakeNotice));
+
+    /// <summary>What has mended itself before the player could see it is no news.</summary>
+    private static string TakeNotice()
+    {
+        var notice = string.Join('\n', new[] { loss, failure }.OfType<string>());
+        loss = null;
+        return notice;
     }
 }

@@ -18,9 +18,8 @@ public static class PlayerService
     /// <summary>None when there is no save. A lost player record costs only itself.</summary>
     public static Player? loadPlayer(AccountDevice account)
     {
-        var player = InstanceManager<IPlayersDAO>.GetInstance().Load(account);
-        if (player == null && !DAOHelper.HasMoreThan(AccountsDeviceDAO.FileName)) return null;
-        player ??= NewRecord(account);
+        var record = InstanceManager<IPlayersDAO>.GetInstance().Load(account);
+        var player = record ?? NewRecord(account);
         // Upgrades need their trucks.
         IPlayerPartDAO[] parts =
         [
@@ -30,6 +29,8 @@ public static class PlayerService
             InstanceManager<IPaymentsDAO>.GetInstance(),
         ];
         foreach (var part in parts) part.Load(player);
+        // Damaged files have gone aside by now: where nothing else is left, he begins anew with all that a new player gets.
+        if (record == null && !DAOHelper.HasMoreThan(AccountsDeviceDAO.FileName)) return null;
         RegionCampaign.Initialize(player, existingProfile: true);
         Vars.Store(player);
         EmuServices.Experience.calculateLevelFromExp(player);

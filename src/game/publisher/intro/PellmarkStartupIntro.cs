@@ -33,6 +33,7 @@ public sealed class PellmarkStartupIntro : Component
     public static void Show()
     {
         CanvasLoading.GameReady = MarkReady;
+        CanvasLoading.AreTitlesShown = static () => current.Exists();
         var overlay = new SceneObject("PELLMARK Startup") { Layer = Layers.UI };
         overlay.Add<UiRect>();
         Objects.Keep(overlay);

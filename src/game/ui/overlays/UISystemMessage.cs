@@ -15,8 +15,8 @@ public sealed class UISystemMessage : Component
 
     public SceneObject? _panelMessage, _panelRestart;
     public UiLabel? _textPanelMessage, _textPanelRestart;
-    public UIInTheDevelopment? _uiInTheDevelopment;
-    private readonly SerialDisposable _timerMessage = new();
+    public UIInTheDevelopment? _uiInTheDevelopment, _warning;
+    private readonly SerialDisposable _timerMessage = new(), _unseen = new();
     private SocketControllerGame? _controllerGame;
     private bool isInitialize;
     private long? shownSeconds;
@@ -40,6 +40,11 @@ public sealed class UISystemMessage : Component
 
     public void ShowText(string text) => _uiInTheDevelopment?.ShowText(text);
 
+    /// <summary>For what must not be missed: it waits until the player sees the game.</summary>
+    /// <param name="text">Asked for only then; nothing is shown when it is empty.</param>
+    public void Warn(Func<string> text) => _unseen.Disposable = Observable.EveryUpdate().Where(static _ => CanvasLoading.IsGameSeen).Take(1)
+        .Subscribe(_ => { if (text() is { Length: > 0 } warning) _warning?.ShowText(warning); });
+
     public static void ConnectionError() => ConnectionManager.Instance.LoadStartScreen("SERVER_RESTART");
 
     public void ConnectionErrorMenu() => ConnectionError();
@@ -50,6 +55,7 @@ public sealed class UISystemMessage : Component
     protected override void OnDestroy()
     {
         _timerMessage.Dispose();
+        _unseen.Dispose();
         if (_controllerGame == null) return;
         _controllerGame.PacketHandler.ERROR_MESSAGE -= PacketRecived;
         _controllerGame.PacketHandler.SYSTEM_MESSAGE -= PacketRecived;

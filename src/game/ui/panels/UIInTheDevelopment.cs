@@ -7,9 +7,12 @@ namespace Haulvane.Game.UI;
 /// <summary>A short notice that something does not exist yet. It leaves by itself or at the next press.</summary>
 public sealed class UIInTheDevelopment : UIWindow
 {
-    private const float Blink = 0.1f, Stay = 3;
+    private const float Blink = 0.1f;
 
     public UiLabel? _message;
+
+    /// <summary>Seconds.</summary>
+    public float Stay = 3;
     private readonly SerialDisposable _disposableStart = new(), _disposableShow = new(), _disposableClick = new();
 
     public void Show(string featureName) => ShowText(Localization.Join($"{featureName} {Localization.GetText("indevelopment")}"));
