@@ -32,8 +32,6 @@ internal static class Outline
     public static IEnumerable<Vector2> Arc(Vector2 center, float radius, float from, float to, int steps) =>
         Enumerable.Range(0, steps + 1).Select(i => float.DegreesToRadians(from + (to - from) * i / steps)).Select(a => center + radius * new Vector2(MathF.Cos(a), MathF.Sin(a)));
 
-    public static Vector2[] Moved(this Vector2[] outline, float a, float b) => [.. outline.Select(p => p + new Vector2(a, b))];
-
     /// <summary>The same going round against the clock, whichever way it went before.</summary>
     public static Vector2[] Ordered(Vector2[] outline) => Area(outline) < 0 ? [.. outline.Reverse()] : outline;
 

@@ -36,7 +36,6 @@ internal readonly record struct Section(float Y, float HalfWidth, float Back, fl
 /// <summary>A cab, a bonnet, a car's body: sections from bottom to top with a skin between them, and plates that lie on that skin.</summary>
 internal sealed class Shell(params Section[] sections)
 {
-    public Section Bottom => sections[0];
     public Section Top => sections[^1];
 
     public Section At(float y)

@@ -6,7 +6,7 @@ namespace Haulvane.Content;
 /// <summary>Houses of a dry and sunny country, and the neon signs of those who live off the road.</summary>
 internal sealed partial class BuildingShapes
 {
-    private static readonly Rgba chrome = Rgba.Hex("C3C9CC") with { A = 0.75f }, cherry = Rgba.Hex("B8322C"), turquoise = Rgba.Hex("3E9C97"), neonPink = Rgba.Hex("FF6E8A"), neonBlue = Rgba.Hex("7BE7FF"), neonGold = Rgba.Hex("FFD166");
+    private static readonly Rgba chrome = Rgba.Hex("C3C9CC") with { A = 0.75f }, cherry = Rgba.Hex("B8322C"), turquoise = Rgba.Hex("3E9C97"), neonPink = Rgba.Hex("FF6E8A"), neonGold = Rgba.Hex("FFD166");
 
     private static readonly string[] trades = ["STORE", "SALOON", "FEED", "TOOLS", "GIFTS", "RADIO", "MAIL", "ICE", "TIRES", "GOLD"];
 
