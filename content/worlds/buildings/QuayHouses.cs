@@ -70,8 +70,9 @@ internal sealed partial class BuildingShapes
         near.Part((int)Surface.Solid);
         near.Cylinder(new(0, high + 1, 0), new(0, high + 6, 0), 0.35f, 0.15f, 4, paint);
         foreach (var end in new[] { -8f, 15 }) near.Cylinder(new(0, high + 6, 0), new(0, high + 1.8f, end), 0.07f, 0.07f, 3, steel, caps: false);
-        near.Cylinder(new(0, high + 0.6f, 12), new(0, 7.5f, 12), 0.05f, 0.05f, 3, steel, caps: false);
-        near.Box(new(0, 6.2f, 12), new(6, 2.5f, 2.4f), Pick(bright, seed, 9));
+        // High over whoever drives below.
+        near.Cylinder(new(0, high + 0.6f, 12), new(0, 14, 12), 0.05f, 0.05f, 3, steel, caps: false);
+        near.Box(new(0, 12.8f, 12), new(6, 2.5f, 2.4f), Pick(bright, seed, 9));
     }
 
     private static void Lighthouse(MeshBuilder near, MeshBuilder far)
