@@ -35,7 +35,7 @@ internal static class GarageSigns
         });
         var text = new SceneObject("Text", board.Transform).Add<TextRenderer>();
         text.Transform.LocalPosition = new(0, 0, -0.14f);
-        (text.Font, text.Size, text.Color, text.CastsShadow) = (Font, letters, white, false);
+        (text.Font, text.Size, text.Room, text.Color, text.CastsShadow) = (Font, letters, wide - letters / 2, white, false);
         return text;
     }
 

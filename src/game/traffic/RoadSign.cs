@@ -47,9 +47,6 @@ public sealed class RoadSign : Component
     {
         if (line == null) return;
         line.Text = Localization.GetText(key);
-        line.Transform.LocalScale = System.Numerics.Vector3.One;
-        var room = _thisPointer?.sign == NoSymbol ? Wide : WideBesideSymbol;
-        var width = line.Width;
-        if (width > room) line.Transform.LocalScale = new(room / width);
+        line.Room = _thisPointer?.sign == NoSymbol ? Wide : WideBesideSymbol;
     }
 }

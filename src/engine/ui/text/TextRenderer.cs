@@ -15,16 +15,21 @@ public sealed class TextRenderer : FlatRenderer
 
     /// <summary>Height of a line in metres.</summary>
     public float Size = 1;
+
+    /// <summary>Metres for its longest line: a longer one is written smaller.</summary>
+    public float Room = float.PositiveInfinity;
     public Rgba Color = Rgba.White;
 
     private (string Text, string Font) madeFor;
     private ShapedText? shaped;
     private TextBlock? block;
 
-    public override Bounds Bounds => new Bounds(Vector3.Zero, new Vector3(Block.Width * Size, Block.Height * Size, 0) / 2).Transformed(Transform.Matrix);
+    public override Bounds Bounds => new Bounds(Vector3.Zero, new Vector3(Block.Width, Block.Height, 0) * FittingSize / 2).Transformed(Transform.Matrix);
 
     /// <summary>Of its longest line, in metres before scaling.</summary>
-    public float Width => Block.Width * Size;
+    public float Width => Block.Width * FittingSize;
+
+    private float FittingSize => MathF.Min(Size, Room / Block.Width);
 
     /// <summary>In lines of height 1.</summary>
     private TextBlock Block
@@ -41,7 +46,8 @@ public sealed class TextRenderer : FlatRenderer
     internal override void DrawFlat(Camera camera)
     {
         var (lines, matrix) = (Block, Transform.Matrix);
-        var pixels = PixelSize(camera);
+        var size = FittingSize;
+        var pixels = PixelSize(camera, size);
         var top = lines.Height / 2;
         foreach (var line in lines.Lines)
         {
@@ -49,28 +55,28 @@ public sealed class TextRenderer : FlatRenderer
             for (var i = line.First; i < line.First + line.Count; i++)
             {
                 var g = shaped!.Glyphs[i];
-                Letter(UiGlyphs.Get(g.Face, pixels, g.Letter, 0, GlyphStyle.Plain, 0), x + g.X, top - line.Baseline + g.Y, pixels, matrix);
+                Letter(UiGlyphs.Get(g.Face, pixels, g.Letter, 0, GlyphStyle.Plain, 0), x + g.X, top - line.Baseline + g.Y, size, pixels, matrix);
                 x += g.Advance;
             }
         }
     }
 
-    private void Letter(in Glyph glyph, float x, float y, float pixels, in Matrix4x4 matrix)
+    private void Letter(in Glyph glyph, float x, float y, float size, float pixels, in Matrix4x4 matrix)
     {
         if (glyph.Place.Page == null) return;
         var (left, upper, m) = (x + glyph.X / pixels, y - glyph.Y / pixels, matrix);
         var (right, lower) = (left + glyph.Place.Width / pixels, upper - glyph.Place.Height / pixels);
         var (min, max) = (glyph.Place.Min, glyph.Place.Max);
-        FlatVertex At(float px, float py, float u, float v) => new(Vector3.Transform(new Vector3(px * Size, py * Size, 0), m), new Vector2(u, v), Color);
+        FlatVertex At(float px, float py, float u, float v) => new(Vector3.Transform(new Vector3(px * size, py * size, 0), m), new Vector2(u, v), Color);
         Batch2D.Quad(At(left, lower, min.X, max.Y), At(right, lower, max.X, max.Y), At(right, upper, max.X, min.Y), At(left, upper, min.X, min.Y), glyph.Place.Page, MaterialNow);
     }
 
-    private int PixelSize(Camera camera)
+    private int PixelSize(Camera camera, float letters)
     {
         var height = camera.Target?.Height ?? Screen.Height;
         var seen = camera.OrthographicSize > 0 ? camera.OrthographicSize * 2
             : 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) * MathF.Max(0.1f, Vector3.Distance(camera.Transform.Position, Transform.Position));
-        var pixels = Size * Transform.Scale.Y * height / seen;
+        var pixels = letters * Transform.Scale.Y * height / seen;
         foreach (var size in pixelSizes) if (size >= pixels * 0.85f) return size;
         return pixelSizes[^1];
     }
