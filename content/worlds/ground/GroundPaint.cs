@@ -8,7 +8,7 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
 {
     private static readonly Rgba
         meadow = Rgba.Hex("64804C"), lush = Rgba.Hex("4C6F42"), dry = Rgba.Hex("858B57"), alp = Rgba.Hex("788458"),
-        woodFloor = Rgba.Hex("4B5A33"), needles = Rgba.Hex("62563C"), rock = Rgba.Hex("6F747C"), darkRock = Rgba.Hex("474C55"), snow = Rgba.Hex("E9EDF2"),
+        woodFloor = Rgba.Hex("4B5A33"), needles = Rgba.Hex("62563C"), rock = Rgba.Hex("6F747C"), darkRock = Rgba.Hex("474C55"), limestone = Rgba.Hex("D6C6A4"), darkLimestone = Rgba.Hex("A3906F"), snow = Rgba.Hex("E9EDF2"),
         sand = Rgba.Hex("AFA585"), mud = Rgba.Hex("56645A"),
         hay = Rgba.Hex("9A9D60"), hayDark = Rgba.Hex("84905A"), wheat = Rgba.Hex("BFA25A"), wheatDark = Rgba.Hex("AC9150"), rape = Rgba.Hex("BFAE45"), rapeDark = Rgba.Hex("A39C48"),
         soil = Rgba.Hex("6F5D4B"), soilDark = Rgba.Hex("5F4E3F"), leaf = Rgba.Hex("55793F"), leafDark = Rgba.Hex("5F6A3F"), lavender = Rgba.Hex("7F6C9A"), edgeGrass = Rgba.Hex("5B7240"),
@@ -62,10 +62,15 @@ public sealed class GroundPaint(LandPlan land, Terrain terrain, Relief relief, L
         if (height < Landscape.HighestField + 15 && wood < 0.6f && landscape.FieldAt(p) is { Crop: not Crop.None } field) color = Rgba.Lerp(color, Farmed(p, field, color), BehindHedge(p));
         if (wood > 0.42f) color = Rgba.Lerp(color, Rgba.Lerp(woodFloor, needles, 0.5f + 0.5f * fine), Noise.Step(0.42f, 0.62f, wood));
 
-        if (steep > 0.48f) color = Rgba.Lerp(color, Rgba.Lerp(rock, darkRock, 0.5f + 0.9f * Noise.Waves(p.X / 70 + height / 50, height / 13, 2, 46)), Noise.Step(0.62f, 0.95f, steep + 0.12f * fine));
+        if (steep > 0.48f) color = Rgba.Lerp(color, Stone(p, height), Noise.Step(0.62f, 0.95f, steep + 0.12f * fine));
         if (height > 185) color = Rgba.Lerp(color, snow, Noise.Step(225, 262, height + 26 * wide + 8 * fine) * Noise.Step(1.35f, 0.75f, steep));
         return color * (1 + 0.05f * fine);
     }
+
+    /// <summary>Grey in the high mountains; elsewhere pale, in layers.</summary>
+    private Rgba Stone(Vector2 p, float height) => land.Country == Country.Alpine
+        ? Rgba.Lerp(rock, darkRock, 0.5f + 0.9f * Noise.Waves(p.X / 70 + height / 50, height / 13, 2, 46))
+        : Rgba.Lerp(limestone, darkLimestone, 0.4f + Noise.Waves((p.X + p.Y) / 60, height / 4, 2, 46));
 
     /// <summary>Where hedges line the roads, fields begin behind them; before them grows grass.</summary>
     private float BehindHedge(Vector2 p) => CountryStyle.Of(land.Country).Border == RoadBorder.Hedges ? Noise.Step(6.6f, 8, terrain.RoadDistance(p)) : 1;

@@ -100,7 +100,7 @@ internal sealed class HorizonMaker(World world)
 
     private float Height(Vector2 p)
     {
-        if (!Inside(p)) return world.Relief.LakeDistance(p, out var sea) < 0 ? sea - 1 : world.Relief.Natural(p) - Below * 0.25f;
+        if (!Inside(p)) return world.Relief.LakeDistance(p, out var sea) < 0 ? sea - 1 : world.Relief.Natural(p) + world.Relief.LastWall(p) - Below * 0.25f;
         var lowest = float.MaxValue;
         for (var x = -1; x <= 1; x++)
             for (var z = -1; z <= 1; z++) lowest = MathF.Min(lowest, world.Terrain.Height(p + new Vector2(x, z) * (Fine * 0.5f)));

@@ -129,6 +129,20 @@ public sealed class Relief
         return best;
     }
 
+    /// <summary>
+    /// How much a wall of rock adds to the land before the end of the world, so that nobody drives out of it. It reaches into the
+    /// water as far as a truck does.
+    /// </summary>
+    public float LastWall(Vector2 p)
+    {
+        const float high = 18, steep = 2.2f, foot = 46, deep = 30;
+        var left = MathF.Min(MathF.Min(p.X, p.Y) - Terrain.Origin, plan.Edge - MathF.Max(p.X, p.Y));
+        if (left > foot * 1.5f) return 0;
+        var into = foot + 14 * Noise.Waves(p.X / 110, p.Y / 110, 2, 12) - left;
+        if (into <= 0) return 0;
+        return MathF.Min(into * steep, high + 6 * Noise.Waves(p.X / 45, p.Y / 45, 2, 14)) * Math.Clamp((LakeDistance(p, out _) + deep) / 9, 0, 1);
+    }
+
     private float Shore(Vector2 p, float height)
     {
         var d = LakeDistance(p, out var level);

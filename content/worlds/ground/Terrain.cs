@@ -133,6 +133,6 @@ public sealed class Terrain
             var bed = water - 1.1f + stream.BankAt(d);
             height = MathF.Min(height, bed);
         }
-        return height;
+        return height + relief.LastWall(p);
     }
 }
