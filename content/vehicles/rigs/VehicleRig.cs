@@ -47,7 +47,7 @@ internal static class VehicleRig
 
     public static void SetCollisions(CollisionHandler handler)
     {
-        handler.CollisionLayers = 1 << Layers.Default | 1 << GameLayers.Bounds | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore;
+        handler.CollisionLayers = 1 << Layers.Default | 1 << GameLayers.Bounds | 1 << GameLayers.Rails | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore;
         handler.LightCollisionTags = ["LightObject"];
         handler.MediumCollisionTags = ["MediumObject", "TrafficCar"];
         handler.HeavyCollisionTags = ["HeavyObject", "Static", "Trailer"];

@@ -134,7 +134,8 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         things.BuildUnseen(cell);
         foreach (var _ in wires.Build(cell, Layers.Default)) { }
         foreach (var o in crops.Build(cell, Layers.Default)) o.Get<MeshRenderer>()!.CastsShadow = false;
-        foreach (var o in rails.Build(cell, GameLayers.Bounds)) o.Add<MeshCollider>().Mesh = o.Get<MeshRenderer>()!.Mesh;
+        foreach (var _ in rails.Build(cell, GameLayers.Bounds)) { }
+        rails.BuildUnseen(cell, GameLayers.Rails);
     }
 
     private void Streets(SceneObject cell)

@@ -53,9 +53,9 @@ internal sealed class Group(string name, bool hasFar = true)
         walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, -side);
     }
 
-    public void BuildUnseen(SceneObject cell)
+    public void BuildUnseen(SceneObject cell, int wallLayer = Game.Core.GameLayers.Bounds)
     {
-        foreach (var (name, layer, shape) in new[] { ("Crowns", Game.Core.GameLayers.View, crowns), ("Brush", Game.Core.GameLayers.Brush, brush), ("Walls", Game.Core.GameLayers.Bounds, walls) })
+        foreach (var (name, layer, shape) in new[] { ("Crowns", Game.Core.GameLayers.View, crowns), ("Brush", Game.Core.GameLayers.Brush, brush), ("Walls", wallLayer, walls) })
             if (shape.TriangleCount > 0) new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" }.Add<MeshCollider>().Mesh = shape.Build(name);
     }
 

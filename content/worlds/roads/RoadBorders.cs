@@ -8,7 +8,7 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
 {
     private const float Piece = 6, FromHouse = 13, FromRoad = 7.4f, FromBlock = 1.35f, StartArch = 214;
 
-    private static readonly Rgba leaf = Rgba.Hex("4F6B34"), wood = Rgba.Hex("8C745A"), wire = Rgba.Hex("6E6A66"), red = Rgba.Hex("C2402F"), white = Rgba.Hex("E9E4DA");
+    private static readonly Rgba leaf = Rgba.Hex("4F6B34"), wood = Rgba.Hex("8C745A"), red = Rgba.Hex("C2402F"), white = Rgba.Hex("E9E4DA");
 
     private readonly RoadBorder kind = world.Style.Border;
 
@@ -116,6 +116,7 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
                 b.Quad(p + low + out1 * 0.3f, q + low + out1 * 0.3f, q + middle + out1 * 0.26f, p + middle + out1 * 0.26f, color, out1);
                 b.Quad(p + middle + out1 * 0.26f, q + middle + out1 * 0.26f, q + high + out1 * 0.12f, p + high + out1 * 0.12f, color * 1.05f, out1 + Vector3.UnitY * 0.2f);
             }
+            foreach (var side in new[] { -0.28f, 0.28f }) solid.Wall(p + inwards * side, q + inwards * side);
             b.Quad(p + high - inwards * 0.12f, q + high - inwards * 0.12f, q + high + inwards * 0.12f, p + high + inwards * 0.12f, color, Vector3.UnitY);
         }
     }

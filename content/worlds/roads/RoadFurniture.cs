@@ -63,7 +63,7 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
             if (!NeedsRail(line, along, hand) || !NeedsRail(line, along + step, hand)) continue;
             var (a, b) = (line.At(along), line.At(along + step));
             if (!isHere((a.Middle + b.Middle) / 2)) continue;
-            Rail(a.Beside(hand * (a.HalfWidth + Verge + 0.15f)), b.Beside(hand * (b.HalfWidth + Verge + 0.15f)), a.Right * -hand);
+            Rail(rails, a.Beside(hand * (a.HalfWidth + Verge + 0.15f)), b.Beside(hand * (b.HalfWidth + Verge + 0.15f)), a.Right * -hand);
         }
     }
 
@@ -74,13 +74,13 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
         {
             var (a, b) = (line.At(along), line.At(along + step));
             if (!isHere((a.Middle + b.Middle) / 2)) continue;
-            Rail(a.Beside(-0.12f), b.Beside(-0.12f), -a.Right);
-            Rail(a.Beside(0.12f), b.Beside(0.12f), a.Right);
+            Rail(rails, a.Beside(-0.12f), b.Beside(-0.12f), -a.Right);
+            Rail(rails, a.Beside(0.12f), b.Beside(0.12f), a.Right);
         }
     }
 
     /// <summary>A beam with a post behind it; it looks to the road.</summary>
-    private void Rail(Vector3 a, Vector3 b, Vector2 toRoad)
+    internal static void Rail(Group rails, Vector3 a, Vector3 b, Vector2 toRoad)
     {
         var builder = rails.Near(Surface.Solid, 40);
         var front = new Vector3(toRoad.X, 0, toRoad.Y) * 0.06f;
@@ -89,6 +89,7 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
             builder.Quad(At(a, i), At(b, i), At(b, i + 1), At(a, i + 1), steel * (i % 2 == 0 ? 0.9f : 1.05f), front + Vector3.UnitY * (i % 2 == 0 ? -0.04f : 0.04f));
         builder.Quad(At(a, 0), At(b, 0), At(b, 4), At(a, 4), steel * 0.7f, -front);
         builder.Box(a - front * 1.6f + new Vector3(0, 0.2f, 0), new(0.1f, 1.1f, 0.1f), post);
+        rails.Wall(a + front, b + front);
 
         Vector3 At(Vector3 p, int i) => p + Vector3.UnitY * profile[i].Up + front * profile[i].Out;
     }

@@ -37,6 +37,9 @@ public static class GameLayers
     /// <summary>Hedges and bushes: they give way, and hold back who drives through them.</summary>
     public const int Brush = 23;
 
+    /// <summary>What holds a truck on the road: higher than the rails that are seen, so other drivers look through it.</summary>
+    public const int Rails = 24;
+
     /// <summary>What carries a truck.</summary>
     public const int Ground = 1 << Road | 1 << Land;
 
@@ -61,13 +64,13 @@ public static class GameLayers
         foreach (var (layer, name) in new[]
         {
             (Road, "Road"), (Land, "Land"), (Bounds, "Bounds"), (Player, "Player"), (Trailer, "Trailer"), (Traffic, "Traffic"), (WheelIgnore, "WheelIgnore"),
-            (TrafficLight, "TrafficLight"), (Probe, "Probe"), (Points, "Points"), (Trigger, "Trigger"), (Map, "Map"), (MiniMap, "MiniMap"), (Cabin, "Cabin"), (View, "View"), (Brush, "Brush"),
+            (TrafficLight, "TrafficLight"), (Probe, "Probe"), (Points, "Points"), (Trigger, "Trigger"), (Map, "Map"), (MiniMap, "MiniMap"), (Cabin, "Cabin"), (View, "View"), (Brush, "Brush"), (Rails, "Rails"),
         }) Layers.Name(layer, name);
         foreach (var (layer, partners) in fewPartners)
             for (var other = 0; other < 32; other++)
                 Physics.SetMeets(layer, other, partners.Contains(other));
         foreach (var (layer, partners) in fewPartners)
             foreach (var partner in partners) Physics.SetMeets(layer, partner, true);
-        Physics.WheelLayers = Ground | 1 << Layers.Default | 1 << Bounds;
+        Physics.WheelLayers = Ground | 1 << Layers.Default | 1 << Bounds | 1 << Rails;
     }
 }

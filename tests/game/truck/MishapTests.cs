@@ -38,6 +38,34 @@ public sealed class MishapTests : IDisposable
     }
 
     [Theory]
+    [InlineData("")]
+    [InlineData("Curtain")]
+    public void A_guard_rail_leads_a_truck_along_and_never_lifts_it(string trailer)
+    {
+        var truck = TestRoad.Enter(beside: () => [TestRoad.MakeGuardRail(6, 400)]);
+        if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
+        foreach (var (speed, angle) in new[] { (14, 25), (14, 60), (40, 15), (40, 40), (80, 10), (80, 25) })
+        {
+            WorldEvents.Teleport(new Vector3(0, 0.1f, 20), Turn.FromEuler(0, angle, 0), true);
+            TestRoad.Run(0.5f);
+            TestRoad.Roll(speed);
+            Drive(Key.W, 8);
+            var end = truck.Transform.Position;
+            Assert.True(end.Y < 0.1f && end.X < 6 && truck.IsGrounded(), $"at {speed} km/h and {angle} degrees it came to {end}");
+            if (angle <= 25) Assert.True(truck.SpeedKPH > 20, $"at {speed} km/h and {angle} degrees it stuck to the rail");
+            else Drive(Key.S, 5);
+            Assert.True(angle <= 25 || truck.Transform.Position.X < end.X - 1, $"at {speed} km/h and {angle} degrees nothing got it off the rail");
+        }
+    }
+
+    private static void Drive(Key key, float seconds)
+    {
+        SyntheticInput.Down(key);
+        TestRoad.Run(seconds);
+        SyntheticInput.Up(key);
+    }
+
+    [Theory]
     [InlineData("", 92, 0, 5)]
     [InlineData("Curtain", 178, 0, 8)]
     [InlineData("Flatbed", -92, 0, 8)]

@@ -85,6 +85,16 @@ public static class TestRoad
         return fence;
     }
 
+    /// <summary>Along the way at x, as the roads of the worlds have them.</summary>
+    public static SceneObject MakeGuardRail(float x, float length)
+    {
+        var group = new Group("Rail", hasFar: false);
+        for (var z = 0f; z < length; z += 4) RoadFurniture.Rail(group, new(x, 0, z), new(x, 0, z + 4), -Vector2.UnitX);
+        var rail = new SceneObject("Rail");
+        group.BuildUnseen(rail, GameLayers.Rails);
+        return rail;
+    }
+
     /// <summary>Turned over, with its trailer, and free to fall.</summary>
     public static void Tip(Vector3 degrees, float height = 2.6f)
     {

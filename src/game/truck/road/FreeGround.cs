@@ -7,7 +7,7 @@ namespace Haulvane.Game.Truck;
 /// <summary>Where a truck can stand, with its trailer straight behind it.</summary>
 public static class FreeGround
 {
-    private const int Obstacles = 1 << Layers.Default | 1 << GameLayers.Bounds | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore;
+    private const int Obstacles = 1 << Layers.Default | 1 << GameLayers.Bounds | 1 << GameLayers.Rails | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore;
     private const float Farthest = 60, Ring = 4, LookFrom = 8, Steepest = 0.15f, Margin = 0.3f, ToDriveOff = 6;
     private const int Directions = 12;
 
