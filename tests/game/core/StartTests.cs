@@ -115,6 +115,16 @@ public sealed class StartTests : IDisposable
         Assert.Equal(PatchTemplates.Instance.GetPatch(1)!.StartPosition, WorldInfo.PlayerPosition);
     }
 
+    [Fact]
+    public void A_first_world_that_can_not_be_entered_is_named_on_the_screen()
+    {
+        var patches = packaged.FullName + "/deploys/patches";
+        File.WriteAllText(patches, File.ReadAllText(patches).Replace("\"Switzerland\"", "\"Lion\"", StringComparison.Ordinal));
+        TableReset.All();
+        Scenes.LoadNow(SceneLoader.StartScreen);
+        Assert.True(Loop.StepUntil(() => header.Text.Contains("Switzerland"), 200, 0.1f), header.Text);
+    }
+
     /// <summary>Its scene is packaged, its cells are not.</summary>
     private void BuildWorldWithoutGround(string scene)
     {
