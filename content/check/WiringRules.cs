@@ -28,8 +28,8 @@ internal static class WiringRules
         "UIFillableCell.Filler", "AudioTruckSound._truckSoundObject",
         // The plates of balances are wide enough for every amount.
         "UICurrency._hardContentSizeFitter", "UICurrency._softContentSizeFitter",
-        // Tabs on a rail need no plate of their own, and may show anything but pages.
-        "Choice.OtherPlate", "Choice.Pages",
+        // Tabs may show anything, not pages alone.
+        "Choice.Pages",
         // A banner has no keys of its own, our offers say all with their names, and the best gift has no second card.
         "UIOfferSlot._adsButton", "UIOfferSlot._inappButton", "UIOfferSlot._textInapp", "UIOfferSlot._currencyButton", "UIOfferSlot._textDescription", "UIOfferPopup._textDescription",
         "UIDailyGiftsSpecialReward._lit",

@@ -51,8 +51,6 @@ internal static class Plates
         ["price-money-pressed"] = () => PricePressed(Palette.PriceMoney, Rgba.Hex("#4DF9B3")),
         ["price-gold"] = () => Price(Palette.PriceGold, Palette.Gold),
         ["price-gold-pressed"] = () => PricePressed(Palette.PriceGold, Rgba.Hex("#FFDB4A")),
-        ["price-diesel"] = () => Price(Palette.PriceDiesel, Palette.Diesel),
-        ["price-diesel-pressed"] = () => PricePressed(Palette.PriceDiesel, Rgba.Hex("#FFA31A")),
         ["price-free"] = () => Price(Palette.Key, Palette.Sand),
         ["price-free-pressed"] = () => PricePressed(Palette.Key, Palette.Chalk),
 
@@ -71,7 +69,6 @@ internal static class Plates
         ["well-10"] = () => [Fill(10, Palette.Well), Shape("edge-10", wellEdge)],
         ["field-mark"] = () => [Shape("frame-10", Palette.Orange)],
         ["list"] = () => [Shadow(), Fill(12, Palette.Panel), Edge(12, 0.2f)],
-        ["cell"] = () => Well(4),
         ["cell-large"] = () => Well(6),
         ["knob"] = () => [Fill(8, Rgba.Hex("#8D7F6C")), Fill(8, Palette.Lit, 0, 3), Groove(-6), Groove(0), Groove(6)],
         ["hatch"] = () => [Fill(10, Palette.Paint), Hatch()],

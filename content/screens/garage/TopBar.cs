@@ -20,7 +20,7 @@ internal static class TopBar
     {
         var keys = new[] { "settings", "gift", "licence", "clan", "rating", "news", "share-log" }
             .Select((icon, i) => new IconKey(icon) { Name = icon, Place = Place.Hung(Edge.Left, FirstKey + Step * i, 0, Key, Key), IconSize = 32 }).ToArray();
-        BalancePlate money = new(PriceKind.Money, "0") { Name = "Money", Place = Place.Hung(Edge.Right, 176, 0, 196, 48) }, gold = new(PriceKind.Gold, "0") { Name = "Gold", Place = Place.Hung(Edge.Right, 16, 0, 152, 48) };
+        BalancePlate money = new(CurrencyType.Soft, "0") { Name = "Money", Place = Place.Hung(Edge.Right, 176, 0, 196, 48) }, gold = new(CurrencyType.Hard, "0") { Name = "Gold", Place = Place.Hung(Edge.Right, 16, 0, 152, 48) };
         var currency = new UICurrency();
         var items = new Piece
         {

@@ -37,27 +37,23 @@ internal static class NewsScreen
         return canvas.Object;
     }
 
-    private static Piece Row()
+    private static ListSlot Row() => new()
     {
-        var button = new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White };
-        return new()
+        Name = "Headline", Place = Place.Sized(0, 96),
+        Children =
+        [
+            ListSlot.Chosen,
+            new Picture(Skin.Icon("news")) { Name = "Icon", Place = Place.Hung(Edge.Left, 14, 0, 68, 68) },
+            new Text { Name = "Title", Place = Place.Inset(96, 12, 28, 36), Style = TypeStyle.Button, Wraps = true, AlignV = TextAlignV.Top }, new Text { Name = "Date", Place = Place.AcrossBottom(10, 24, 96, 16), Style = TypeStyle.Caption, Color = Palette.Dust },
+            new Badge { Name = "New", Place = Place.Hung(Edge.TopRight, 10, 10, 16, 16) },
+        ],
+        Logic = row =>
         {
-            Name = "Headline", Place = Place.Sized(0, 96), Plate = "slot", Parts = [button],
-            Children =
-            [
-                new Piece { Name = "Selected", Plate = "slot-chosen", IsHidden = true },
-                new Picture(Skin.Icon("news")) { Name = "Icon", Place = Place.Hung(Edge.Left, 14, 0, 68, 68) },
-                new Text { Name = "Title", Place = Place.Inset(96, 12, 28, 36), Style = TypeStyle.Button, Wraps = true, AlignV = TextAlignV.Top }, new Text { Name = "Date", Place = Place.AcrossBottom(10, 24, 96, 16), Style = TypeStyle.Caption, Color = Palette.Dust },
-                new Badge { Name = "New", Place = Place.Hung(Edge.TopRight, 10, 10, 16, 16) },
-            ],
-            Logic = row =>
-            {
-                var logic = new UINewsItem { Title = row.Get<UiLabel>("Title"), Date = row.Get<UiLabel>("Date"), Icon = row.Get<UiImage>("Icon"), NotifCircle = row.Get<UiRect>("New").Object, _selected = row.Get<UiRect>("Selected").Object };
-                button.Wired.To(logic.Click);
-                return [logic];
-            },
-        };
-    }
+            var logic = new UINewsItem { Title = row.Get<UiLabel>("Title"), Date = row.Get<UiLabel>("Date"), Icon = row.Get<UiImage>("Icon"), NotifCircle = row.Get<UiRect>("New").Object, _selected = row.Get<UiRect>("Chosen").Object };
+            row.Get<UiButton>().Wired.To(logic.Click);
+            return [logic];
+        },
+    };
 
     private static Piece Link()
     {

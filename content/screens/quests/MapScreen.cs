@@ -30,8 +30,9 @@ internal static class MapScreen
             Name = "Crosses", Place = Place.Inset(-CrossSquare, -CrossSquare, -CrossSquare, -CrossSquare),
             Parts = [new UiImage { Sprite = Skin.Shape("crosses"), Kind = ImageKind.Tiled, Color = MapPaper.Names.Fade(0.2f), TakesHits = false }],
         };
-        Piece toTruck = MapKeys.ToTruck(), toGarage = MapKeys.ToGarage(), worlds = MapWorlds.Make(), closed = PlaceScreens.Notice("No garage there"), inShort = MapPlacePanel.Make();
+        Piece toTruck = MapKeys.ToTruck(), toGarage = MapKeys.ToGarage(), worlds = MapWorlds.Make(), inShort = MapPlacePanel.Make();
         var paper = new ScreenCanvas { Name = "Paper", Order = BelowKeys, Children = [crosses, touch, names, places, quests, ends, toGarage, toTruck] };
+        var closed = new Notice { Name = "No garage there" };
         var map = new Piece { Name = "Map", Children = [paper, frame, dim, worlds, card, cancel, closed, inShort] };
         var canvas = new ScreenCanvas { Name = "MapScreen", Order = 95, Children = [map] };
         canvas.Build(null);
@@ -81,7 +82,7 @@ internal static class MapScreen
         frame.Get<UiButton>("centre").Wired.To(controller.SetFocusOnPlayer);
         frame.Get<UiButton>("Worlds").Wired.To(controller.OpenPatches);
         rule.FocusOnPlayer = frame.Get<UiButton>("centre").Object;
-        controller.PatchesPanel = MapWorlds.Wire(worlds, frame, description, controller, PlaceScreens.Wire<UIBlockWindow>(closed));
+        controller.PatchesPanel = MapWorlds.Wire(worlds, frame, description, controller, closed.Wire<UIBlockWindow>());
         MapKeys.Wire(toTruck, toGarage, rule, controller);
         MapPlacePanel.Wire(inShort, canvas.Get<UiCanvas>());
         var journalFinder = new JournalPathFinder();

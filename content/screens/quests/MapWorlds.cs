@@ -21,9 +21,9 @@ internal static class MapWorlds
                 Name = "List", Place = Place.Inset(16, 76, 16, 16),
                 Rows =
                 [
-                    new Piece
+                    new ListSlot
                     {
-                        Name = "Entry", Place = Place.Sized(0, 76), Plate = "slot", Parts = [new UiGroup(), new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White }],
+                        Name = "Entry", Place = Place.Sized(0, 76), Parts = [new UiGroup()],
                         Children =
                         [
                             new Picture(null) { Name = "Flag", Place = Place.Hung(Edge.Left, 12, 0, 58, 36) }, new Text { Name = "World", Place = Place.Inset(84, 0, 52, 0), Style = TypeStyle.Heading },

@@ -107,11 +107,7 @@ internal static class PlaceScreens
         Children =
         [
             new Icon("fuel") { Name = "Icon", Place = Place.Hung(Edge.Left, 0, 0, 28, 28) },
-            new Piece
-            {
-                Name = "Well", Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f), new(40, -6), new(-96, 6)), Plate = "well-5",
-                Children = [new Piece { Name = "Line", Parts = [new UiImage { Sprite = Skin.Shape("fill-5"), Kind = ImageKind.Filled, FillKind = FillKind.Length, Color = Palette.Amber, TakesHits = false }] }],
-            },
+            new GaugeBar { Name = "Bar", Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f), new(40, -6), new(-96, 6)) },
             new Text { Name = "Count", Place = Place.Hung(Edge.Right, 0, 0, 84, 28), Style = TypeStyle.Button, Align = TextAlign.Right },
         ],
     };
@@ -120,7 +116,7 @@ internal static class PlaceScreens
     {
         var indicator = new UIInventoryResourceIndicator
         {
-            Icon = gauge.Child("Icon")!.Get<UiImage>(), _line = gauge.Child("Well")!.Child("Line")!.Get<UiImage>(), ResourceCountText = gauge.Child("Count")!.Get<UiLabel>(),
+            Icon = gauge.Child("Icon")!.Get<UiImage>(), _line = gauge.Child("Bar")!.Child("Line")!.Get<UiImage>(), ResourceCountText = gauge.Child("Count")!.Get<UiLabel>(),
             FuelSprite = Skin.Icon("fuel"), EnergySprite = Skin.Icon("energy"), DurabilitySprite = Skin.Icon("durability"),
         };
         gauge.Add(indicator);
@@ -129,41 +125,9 @@ internal static class PlaceScreens
 
     private static SceneObject Closed(out UIWorldPointBlockWindow block)
     {
-        var popup = Notice("World closed");
+        var popup = new Notice { Name = "World closed" };
         new ScreenCanvas { Name = "WorldClosed", Order = 210, Children = [popup] }.Build(null);
-        block = Wire<UIWorldPointBlockWindow>(popup);
+        block = popup.Wire<UIWorldPointBlockWindow>();
         return popup.Object.Transform.Parent!.Object;
-    }
-
-    /// <summary>A strip that says why something is not possible; any tap folds it away.</summary>
-    public static Piece Notice(string name) => new()
-    {
-        Name = name, IsHidden = true,
-        Children =
-        [
-            new Piece
-            {
-                Name = "Strip", Place = Place.Hung(Edge.Center, 0, 0, 560, 128), Plate = "popup",
-                Children =
-                [
-                    new Piece
-                    {
-                        Name = "Content",
-                        Children =
-                        [
-                            new Text { Name = "Title", Place = Place.Across(18, 32, 82, 16), Style = TypeStyle.Name },
-                            new Text { Name = "Text", Place = Place.Across(54, 58, 82, 16), Color = Palette.Sand, Wraps = true },
-                        ],
-                    },
-                ],
-            },
-        ],
-    };
-
-    public static T Wire<T>(Piece notice) where T : UIBlockWindow, new()
-    {
-        var block = new T { _back = notice.Object.Get<UiRect>(), _window = notice.Get<UiRect>("Strip"), _content = notice.Get<UiRect>("Content").Object, _text = notice.Get<UiLabel>("Title"), _text2 = notice.Get<UiLabel>("Text") };
-        notice.Object.Add(block);
-        return block;
     }
 }

@@ -77,11 +77,11 @@ internal sealed class SupplyGauge(string icon) : Piece
     protected override void Make(SceneObject o)
     {
         o.Name = icon;
-        var bar = new UiImage { Sprite = Skin.Shape("fill-4"), Kind = ImageKind.Filled, FillKind = FillKind.Length, Color = Palette.Amber, TakesHits = false };
+        var bar = new GaugeBar { Name = "Bar", Place = Place.Hung(Edge.Bottom, 0, 12, 53, 10) };
         new IconKey(icon) { Name = "Key" }.Build(o.Transform);
         var picture = o.GetInChildren<UiButton>(true)!.Target!;
         picture.Rect.Anchored.Y = 12;
-        new Piece { Name = "Well", Place = Place.Hung(Edge.Bottom, 0, 12, 53, 10), Parts = [new UiImage { Sprite = Skin.Plate("well-5"), TakesHits = false }], Children = [new Piece { Name = "Bar", Place = Place.Inset(1), Parts = [bar] }] }.Build(o.Transform);
-        o.Add(new UIDashboardResourceIndicator { Icon = (UiImage)picture, Bar = bar });
+        bar.Build(o.Transform);
+        o.Add(new UIDashboardResourceIndicator { Icon = (UiImage)picture, Bar = bar.Get<UiImage>("Line") });
     }
 }

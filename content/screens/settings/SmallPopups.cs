@@ -10,7 +10,7 @@ internal static class SmallPopups
 {
     public static SceneObject Make()
     {
-        var notice = PlaceScreens.Notice("Notice");
+        var notice = new Notice { Name = "Notice" };
         var shown = new Piece { Name = "Not to be had", Children = [notice] };
         Button rate = new(Words.Capitals("label.ok")) { Name = "Rate", Kind = ButtonKind.Main, Place = Place.Hung(Edge.BottomRight, 0, 0, 200, 56) }, later = new(Words.Capitals("label.later")) { Name = "Later", Place = Place.Hung(Edge.BottomLeft, 0, 0, 200, 56) };
         var question = new Window(Words.Capitals("label.rate_us"), 560, 280)
@@ -20,7 +20,7 @@ internal static class SmallPopups
         var canvas = new ScreenCanvas { Name = "SmallPopups", Order = 230, Children = [shown, question] };
         canvas.Build(null);
 
-        var folding = PlaceScreens.Wire<UIBlockWindow>(notice);
+        var folding = notice.Wire<UIBlockWindow>();
         var poor = new UIInsufficientlyWindow { _uiPopupWindow = folding, _titleText = folding._text, _infoText = folding._text2 };
         shown.Object.Add(poor);
         var kind = new UIRateUsWindow();

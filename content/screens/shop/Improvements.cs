@@ -32,7 +32,7 @@ internal static class Improvements
         var socket = new UIImprovementsSocketController();
         var controller = new UIImprovementsController { UIImprovementsSocketController = socket, bottom = bottom.Object.Get<UIPanelMove>(), ImprovementsObject = canvas.Object };
         socket.UIImprovementsController = controller;
-        var block = ShopPieces.WireReason(reason);
+        var block = reason.Wire<UIBlockWindow>();
         controller._uiStylingWindow = WireLooks(looks, new() { _canvas = canvas.Get<UiCanvas>(), UIImprovementsController = controller, StylingButton = ShopPieces.Switch(styling), TabButtons = tabs.Object, StylingBottomScroll = looks.Object }, caption, block);
         stylingWindow.Object.Add(controller._uiStylingWindow);
 
@@ -56,7 +56,7 @@ internal static class Improvements
     {
         var category = ShopPieces.Slot(CategoryWidth, new Icon("styling") { Name = "Picture", Place = Place.Hung(Edge.Top, 0, 22, 52, 52) }, new Text { Name = "Title", Place = Place.AcrossBottom(8, 40, 6, 6), Style = TypeStyle.Caption with { Font = UiFonts.Bold }, Align = TextAlign.Center, Wraps = true });
         var item = ShopPieces.Slot(ItemWidth,
-            ShopPieces.Chosen,
+            ListSlot.Chosen,
             new Picture(null) { Name = "Picture", Place = Place.Hung(Edge.Top, 0, 10, 112, 78) },
             new Text { Name = "Title", Place = Place.AcrossBottom(6, 36, 8, 8), Style = TypeStyle.Caption with { Font = UiFonts.Bold, LineHeight = 1.1f }, Align = TextAlign.Center, Wraps = true },
             new Picture(null) { Name = "Set", Place = Place.At(8, 8, 28, 28) },
@@ -112,7 +112,7 @@ internal static class Improvements
             Children = [new Piece { Name = "Light", Parts = [new UiImage { Sprite = Skin.Plate("lamp"), Kind = ImageKind.Filled, TakesHits = false }] }],
         };
         var part = ShopPieces.Slot(PartWidth,
-            ShopPieces.Chosen,
+            ListSlot.Chosen,
             new Icon("engine") { Name = "Picture", Place = Place.At(18, 16, 52, 52) },
             new Column
             {

@@ -55,13 +55,7 @@ internal static class ShopPieces
         return scroll.Content.Object.Child("Slot")!;
     }
 
-    public static Piece Slot(float width, params Piece[] children) => new()
-    {
-        Name = "Slot", Place = Place.Sized(width, SlotHeight), Plate = "slot", Parts = [new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White }], Children = children,
-    };
-
-    /// <summary>Of a slot.</summary>
-    public static Piece Chosen => new() { Name = "Chosen", IsHidden = true, Parts = [new UiImage { Sprite = Skin.Plate("slot-chosen"), TakesHits = false }] };
+    public static ListSlot Slot(float width, params Piece[] children) => new() { Name = "Slot", Place = Place.Sized(width, SlotHeight), Children = children };
 
     public static Piece Lock => new Disc("lock") { Name = "Locked", Place = Place.Hung(Edge.TopRight, 8, 8, 30, 30), IconSize = 18, IsHidden = true };
 
@@ -96,19 +90,6 @@ internal static class ShopPieces
         return switcher;
     }
 
-    /// <summary>Rises over everything, between the panels at the sides; a tap folds it away.</summary>
-    public static Piece Reason(float left, float width)
-    {
-        Text title = new() { Name = "Title", Place = Place.Across(18, 32, 82, 16), Style = TypeStyle.Name }, reason = new() { Name = "Text", Place = Place.Across(54, 50, 82, 16), Color = Palette.Sand, Wraps = true };
-        var content = new Piece { Name = "Content", Children = [title, reason] };
-        return new Piece { Name = "Reason", IsHidden = true, Children = [new Piece { Name = "Strip", Place = Place.OnScreen(left, 92, width, 100, Edge.Top), Plate = "popup", Children = [content] }] };
-    }
-
-    public static UIBlockWindow WireReason(Piece reason)
-    {
-        SceneObject strip = reason.Object.Child("Strip")!, content = strip.Child("Content")!;
-        var window = new UIBlockWindow { _back = reason.Object.Get<UiRect>(), _window = strip.Get<UiRect>(), _content = content, _text = reason.Get<UiLabel>("Title"), _text2 = reason.Get<UiLabel>("Text") };
-        reason.Object.Add(window);
-        return window;
-    }
+    /// <summary>Between the panels at the sides.</summary>
+    public static Notice Reason(float left, float width) => new() { Name = "Reason", Strip = Place.OnScreen(left, 92, width, 120, Edge.Top) };
 }

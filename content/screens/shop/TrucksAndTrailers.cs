@@ -35,7 +35,7 @@ internal static class TrucksAndTrailers
             bottom = bottom.Object.Get<UIPanelMove>(), ShopObject = canvas.Object,
         };
         controller.uiShopWindow = shop;
-        var block = ShopPieces.WireReason(reason);
+        var block = reason.Wire<UIBlockWindow>();
         shop.TruckWindow = WireTrucks(truckWindow, trucks, way, shop, block, canvas.Get<UiCanvas>());
         shop.TrailerWindow = WireTrailers(trailerWindow, trailers, shop, block, canvas.Get<UiCanvas>());
         foreach (var part in new Component[] { socket, shop, controller, new UIShopTrucksInstaller { _shopController = controller } }) canvas.Object.Add(part);
@@ -49,7 +49,7 @@ internal static class TrucksAndTrailers
     private static Piece TruckStrip()
     {
         var slot = ShopPieces.Slot(SlotWidth,
-            ShopPieces.Chosen,
+            ListSlot.Chosen,
             new Piece { Name = "Not ready", Place = Place.Across(4, 18, 10, 10), IsHidden = true, Parts = [new UiImage { Sprite = Skin.Plate("hazard"), TakesHits = false }] },
             new Picture(null) { Name = "Picture", Place = Place.At(44, 8, 108, 82) },
             new Text { Name = "Brand", Place = Place.Across(86, 20, 12, 8), Style = TypeStyle.Caption with { Font = UiFonts.Bold } },
@@ -112,7 +112,7 @@ internal static class TrucksAndTrailers
     private static Piece TrailerStrip()
     {
         var slot = ShopPieces.Slot(SlotWidth,
-            ShopPieces.Chosen,
+            ListSlot.Chosen,
             new Picture(null) { Name = "Picture", Place = Place.At(16, 14, 152, 76) },
             new Text { Name = "Title", Place = Place.Across(100, 26, 12, 8), Style = TypeStyle.Button },
             ShopPieces.Level, ShopPieces.Lock);

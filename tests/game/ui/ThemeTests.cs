@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Data;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Tests.UI;
@@ -73,13 +74,14 @@ public class ThemeTests : UITest
     [Fact]
     public void A_long_caption_shrinks_and_leaves_icon_and_price_their_place()
     {
-        var key = new PriceKey("GESCHWINDIGKEIT", PriceKind.Gold, "1200") { Place = Place.At(0, 0, 262, 56), Icon = "route" };
+        var key = new PriceButton("GESCHWINDIGKEIT") { Place = Place.At(0, 0, 230, 56) };
         Show(key);
+        key.Get<UIButtonCurrency>().Set(Price.Hard(1200));
         UiLayout.Now();
         Assert.Empty(LabelRules.Check(key.Object));
         Assert.InRange(key.Get<UiLabel>("Caption").FittedSize, 16, 19);
-        Assert.Equal((26, 20), (key.Get<UiRect>("Icon").Size.X, key.Get<UiLabel>("Amount").FittedSize));
-        Assert.True(key.Get<UiRect>("Icon").WorldCorners()[0].X >= 0 && key.Get<UiRect>("Amount").WorldCorners()[2].X <= 262);
+        Assert.Equal((26, 20), (key.Get<UiRect>("Currency").Size.X, key.Get<UiLabel>("Amount").FittedSize));
+        Assert.True(key.Get<UiRect>("Content").WorldCorners()[0].X >= 0 && key.Get<UiRect>("Amount").WorldCorners()[2].X <= 262);
     }
 
     [Fact]

@@ -62,6 +62,9 @@ public static class Samples
     [Sample("Travel to garage")]
     private static void Travel() => UIHooks.TravelToGarage!(GaragePointsTemplates.Instance.Templates[0], true);
 
+    [Sample("Not to be had")]
+    private static void NotToBeHad() => UIPopupController.Instance!.ShowInsufficientlyWindow(Localization.GetText("need.money"), Localization.GetText("need.money.do.quest"));
+
     [Sample("Dialogs")]
     private static void Dialog()
     {

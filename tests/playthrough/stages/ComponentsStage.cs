@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Data;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Playthrough.Stages;
@@ -62,30 +63,28 @@ public static class ComponentsStage
             Piece[] buttons =
             [
                 new Button("TAKE") { Kind = ButtonKind.Main, Place = At(0) }, new Button("BACK") { Place = At(1) }, new Button("ROUTE") { Kind = ButtonKind.Go, Place = At(2) },
-                new Button("WATCH") { Kind = ButtonKind.Advert, Place = At(3) }, new PriceKey("BUY", PriceKind.Money, "620") { Place = At(4) },
-                new PriceKey("SKIP", PriceKind.Gold, "4") { Place = At(5) }, new PriceKey("PAY", PriceKind.Diesel, "30") { Place = At(6) }, new PriceKey("FREE") { Place = At(7) },
+                new Button("WATCH") { Kind = ButtonKind.Advert, Place = At(3) },
             ];
             foreach (var button in buttons) yield return new Fixed(button, rows[i].State);
+            // A price lights up under the pointer like all that can be pressed.
+            if (rows[i].State == ButtonState.Highlighted) continue;
+            (string Caption, string Icon, Price Price)[] prices = [("BUY", "currency-soft", Price.Soft(620)), ("SKIP", "currency-hard", Price.Hard(4)), ("PAY", "currency-fuel", new() { price_fuel = new() { amount = 30 } })];
+            for (var p = 0; p < prices.Length; p++) yield return new Priced(prices[p].Caption, prices[p].Icon, prices[p].Price, rows[i].State) { Place = At(4 + p) };
         }
     }
 
     private static Piece[] Choices() =>
     [
         new Tabs { Place = Place.At(24, 214, 396, 56), Items = [("TRUCKS", "truck"), ("TRAILERS", "trailer")] },
-        new ShopTabs { Place = Place.At(24, 282, 396, 48), Items = [("Gold", null), ("Money", null), ("Supplies", null)], Chosen = 1 },
-        new OptionRow { Place = Place.At(444, 214, 388, 56), Items = [("High", null), ("Low", null)] },
+        new Tabs { Place = Place.At(24, 282, 396, 48), Items = [("Gold", null), ("Money", null), ("Supplies", null)], Chosen = 1 },
     ];
 
     private static Piece[] Controls() =>
     [
+        new Dropdown("High", "Low") { Place = Place.At(444, 214, 388, 56) },
         new SliderBar { Place = Place.At(444, 276, 388, 56), Value = 0.72f },
-        .. new (string, float, float)[] { ("Normal", 0.82f, 0.9f), ("Low", 0.23f, 0.3f), ("Critical", 0.08f, 0.1f) }.SelectMany<(string Name, float Bar, float Cells), Piece>((g, i) =>
-        [
-            new Icon("fuel") { Place = Place.At(444, 348 + i * 44, 28, 28) },
-            new Text(g.Name) { Place = Place.At(480, 348 + i * 44, 64, 28), Color = Palette.Sand },
-            new GaugeBar(g.Bar) { Place = Place.At(546, 357 + i * 44, 84, 10) },
-            new GaugeCells(g.Cells) { Place = Place.At(642, 348 + i * 44, 170, 28) },
-        ]),
+        .. new[] { ("fuel", 0.82f), ("energy", 0.23f), ("durability", 0.08f) }.SelectMany<(string Icon, float Share), Piece>((g, i) =>
+            [new Icon(g.Icon) { Place = Place.At(444, 348 + i * 44, 28, 28) }, new GaugeBar(g.Share) { Place = Place.At(484, 357 + i * 44, 328, 10) }]),
         new ScrollRail(null) { Place = Place.At(824, 342, 8, 132) },
     ];
 
@@ -105,9 +104,10 @@ public static class ComponentsStage
     [
         new ListSlot
         {
-            Place = Place.At(24, 342, 194, 132), IsChosen = true,
+            Place = Place.At(24, 342, 194, 132),
             Children =
             [
+                new Piece { Plate = "slot-chosen" },
                 new Piece { Place = Place.At(8, 8, 30, 26), Plate = "plate", Children = [new Text("4") { Style = TypeStyle.Button.Sized(18), Align = TextAlign.Center }] },
                 new Disc("drive") { Place = Place.Hung(Edge.TopRight, 8, 8, 30, 30), Color = Palette.Orange, IconColor = Palette.Ink },
                 new Text("TORVIK") { Place = Place.AcrossBottom(24, 20, 12, 12), Style = TypeStyle.Caption, Color = Palette.Sand },
@@ -128,13 +128,11 @@ public static class ComponentsStage
         new Icon("lights-low") { Place = Place.At(36, 554, 28, 28) },
         new Icon("cruise") { Place = Place.At(92, 554, 28, 28), Color = Palette.Chalk.Fade(0.5f) },
         new Icon("wipers") { Place = Place.At(148, 554, 28, 28), Color = Palette.Chalk.Fade(0.5f) },
-        new Lamps(1, 3) { Place = Place.At(208, 560, 212, 14) },
         new Popup("LEVEL 15 NEEDED", "Deliver more loads to get there") { Place = Place.At(444, 490, 388, 104) },
         new LevelPlate(12, 0.62f) { Place = Place.At(856, 494, 60, 56) },
-        new BalancePlate(PriceKind.Money, "184500") { Place = Place.At(932, 498, 196, 48) },
+        new BalancePlate(CurrencyType.Soft, "184500") { Place = Place.At(932, 498, 196, 48) },
         new Button { Place = Place.At(1140, 494, 56, 56), Icon = "close" },
         new Button { Place = Place.At(1202, 494, 54, 56), Icon = "back" },
-        new LoadingBar(0.625f) { Place = Place.At(856, 562, 400, 32) },
     ];
 
     private static IEnumerable<Piece> Icons()
@@ -152,6 +150,19 @@ public static class ComponentsStage
         {
             var look = button.Build(o.Transform).Get<ButtonLook>()!;
             look.Fixed = state;
+        }
+    }
+
+    private sealed class Priced(string caption, string icon, Price price, ButtonState state) : Piece
+    {
+        protected override void Make(SceneObject o)
+        {
+            var button = new PriceButton().Build(o.Transform).Get<UIButtonCurrency>()!;
+            button.Set(price, caption);
+            // The game's own icons come with its data.
+            button._iconCurency!.Sprite = Skin.Icon(icon);
+            if (state == ButtonState.Disabled) button.SetActivate(false);
+            else if (state == ButtonState.Pressed) button.SetPressed();
         }
     }
 }

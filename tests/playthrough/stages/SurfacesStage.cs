@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Data;
 using Haulvane.Game.UI;
 
 namespace Haulvane.Playthrough.Stages;
@@ -12,7 +13,7 @@ public static class SurfacesStage
         Name = "Surfaces",
         Children =
         [
-            new Piece { Name = "Top bar", Place = Place.Across(0, 80), Plate = "top-bar", Children = [new LevelPlate(12, 0.4f) { Place = Place.At(24, 12, 60, 56) }, new BalancePlate(PriceKind.Gold, "265") { Place = Place.Hung(Edge.TopRight, 112, 16, 152, 48) }] },
+            new Piece { Name = "Top bar", Place = Place.Across(0, 80), Plate = "top-bar", Children = [new LevelPlate(12, 0.4f) { Place = Place.At(24, 12, 60, 56) }, new BalancePlate(CurrencyType.Hard, "265") { Place = Place.Hung(Edge.TopRight, 112, 16, 152, 48) }] },
             new Window("TRUCK SHOP", 520, 420)
             {
                 Place = Place.OnScreen(24, 104, 520, 420),
@@ -20,7 +21,7 @@ public static class SurfacesStage
                 [
                     new Scroller
                     {
-                        Rows = [.. Enumerable.Range(1, 8).Select(i => new StatRow("Engine " + i, $"{i * 10} (+{i})", i * 0.1f, i * 0.1f + (i % 3 - 1) * 0.15f) { Place = Place.Sized(0, 44) })],
+                        Rows = [.. Enumerable.Range(1, 8).Select(i => new ListSlot { Place = Place.Sized(0, 60), Children = [new Text("Engine " + i) { Place = Place.Inset(16, 0, 120, 0), Style = TypeStyle.Button }, new GaugeBar(i * 0.1f) { Place = Place.Hung(Edge.Right, 16, 0, 90, 10) }] })],
                     },
                 ],
             },
@@ -40,9 +41,8 @@ public static class SurfacesStage
             new Button("TAKE") { Kind = ButtonKind.Hero, Place = Place.OnScreen(904, 420, 352, 80, Edge.BottomRight), Style = TypeStyle.Title.Sized(40) },
             new Piece { Name = "Instruments", Place = Place.OnScreen(340, 632, 600, 64, Edge.Bottom), Plate = "glass" },
             new Dial { Place = Place.OnScreen(534, 550, Dial.Width, Dial.Height, Edge.Bottom), Needle = 0.3f, Arc = 0.4f, Digits = "036", Gear = 'D' },
-            new MapSign("fuel") { Place = Place.OnScreen(600, 440, 44, 52) },
-            new MapSign("garage") { Place = Place.OnScreen(670, 440, 44, 52), Look = "sign-own" },
-            new MapSign("lock") { Place = Place.OnScreen(740, 440, 44, 52), Look = "sign-locked" },
+            .. new[] { ("fuel", "sign"), ("garage", "sign-own"), ("lock", "sign-locked") }.Select<(string Icon, string Plate), Piece>((sign, i) =>
+                new() { Place = Place.OnScreen(600 + i * 70, 440, 44, 52), Plate = sign.Plate, Children = [new Icon(sign.Icon) { Place = Place.Hung(Edge.Top, 0, 8, 28, 28), Color = Palette.Ink }] }),
             new Piece { Name = "Key", Place = Place.OnScreen(1192, 600, 64, 64, Edge.BottomRight), Plate = "glass", Children = [new Icon("handbrake") { Place = Place.Hung(Edge.Center, 0, 0, 36, 36) }, new Badge { Place = Place.Hung(Edge.TopRight, -4, -4, 16, 16) }] },
             new Piece { Name = "Hazard", Place = Place.OnScreen(24, 560, 200, 16, Edge.BottomLeft), Plate = "hazard" },
         ],

@@ -56,31 +56,3 @@ public class Button(Words caption = default) : Piece
         if (!caption.IsEmpty) yield return new Text(caption) { Name = "Caption", Place = Place.Sized(0, Style.Size * Style.LineHeight), Style = Style, Color = Legend, Fits = true, Shrinks = true };
     }
 }
-
-public enum PriceKind { Free, Money, Gold, Diesel }
-
-/// <summary>A dark plate with a lit legend: caption, then icon and amount in the currency's colour.</summary>
-public class PriceKey(Words caption, PriceKind kind = PriceKind.Free, string amount = "") : Button(caption)
-{
-    protected override string PlateName => "price-" + kind.ToString().ToLowerInvariant();
-    protected override string PressedName => PlateName + "-pressed";
-    protected override string BlockedName => PlateName;
-    protected override Rgba Legend => kind switch { PriceKind.Money => Palette.Money, PriceKind.Gold => Palette.Gold, PriceKind.Diesel => Palette.Diesel, _ => Palette.Chalk };
-    protected override Rgba PressedLegend => kind switch { PriceKind.Money => Rgba.Hex("#4DF9B3"), PriceKind.Gold => Rgba.Hex("#FFDB4A"), _ => Legend };
-
-    protected override IEnumerable<Piece> Legends()
-    {
-        foreach (var piece in base.Legends()) yield return piece;
-        if (kind == PriceKind.Free) yield break;
-        var currency = kind switch { PriceKind.Money => "currency-soft", PriceKind.Gold => "currency-hard", _ => "currency-fuel" };
-        yield return new Row
-        {
-            Name = "Price", Place = Place.Sized(0, 28), Spacing = 5, Fits = true,
-            Children =
-            [
-                new Icon(currency) { Name = "Currency", Place = Place.Sized(26, 26), Color = Legend },
-                new Text(amount) { Name = "Amount", Place = Place.Sized(0, 24), Style = Style, Color = Legend, Fits = true },
-            ],
-        };
-    }
-}

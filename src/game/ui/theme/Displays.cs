@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Data;
 
 namespace Haulvane.Game.UI;
 
@@ -23,31 +24,17 @@ public class LevelPlate(int level, float progress) : Piece
 }
 
 /// <summary>A balance with the key that leads to the bank.</summary>
-public class BalancePlate(PriceKind kind, string amount) : Piece
+public class BalancePlate(CurrencyType kind, string amount) : Piece
 {
     public Action? Clicked { get; init; }
 
     protected override void Make(SceneObject o)
     {
-        var (icon, color) = kind == PriceKind.Gold ? ("currency-hard", Palette.Gold) : ("currency-soft", Palette.Money);
+        var (icon, color) = kind == CurrencyType.Hard ? ("currency-hard", Palette.Gold) : ("currency-soft", Palette.Money);
         o.Add(new UiImage { Sprite = Skin.Plate("inset") });
         new Icon(icon) { Name = "Currency", Place = Place.Hung(Edge.Left, 9, 0, 30, 30), Color = color }.Build(o.Transform);
         new Text(amount) { Name = "Amount", Place = Place.Inset(44, 0, 52, 0), Style = TypeStyle.Heading, Color = color }.Build(o.Transform);
         new Button { Name = "Add", Place = Place.Hung(Edge.Right, 4, 0, 40, 40), Icon = "plus", IconSize = 20, Clicked = Clicked }.Build(o.Transform);
-    }
-}
-
-/// <summary>The bar of the loading screen: hazard stripes on their way.</summary>
-public class LoadingBar(float share) : Piece
-{
-    protected override void Make(SceneObject o)
-    {
-        o.Add(new UiImage { Sprite = Skin.Plate("well-10"), TakesHits = false });
-        new Piece
-        {
-            Name = "Fill", Place = Place.Fill with { AnchorMax = new(share, 1) },
-            Parts = [new UiImage { Sprite = Skin.Plate("hatch"), TakesHits = false }],
-        }.Build(o.Transform);
     }
 }
 

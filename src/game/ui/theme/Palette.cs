@@ -53,9 +53,6 @@ public static class Palette
     /// <summary>Hard currency.</summary>
     public static readonly Rgba Gold = Rgba.Hex("#F4CC1A");
 
-    /// <summary>Fuel as a price.</summary>
-    public static readonly Rgba Diesel = Rgba.Hex("#ED8F00");
-
     public static readonly Rgba LiveryRed = Rgba.Hex("#D93B1C");
 
     /// <summary>What lies under the pointer shines: its own colours times this.</summary>
@@ -82,7 +79,6 @@ public static class Palette
         Glass = new("#2A221D", "#18130F"),
         PriceMoney = new("#123421", "#0B2115"),
         PriceGold = new("#3A300D", "#241D08"),
-        PriceDiesel = new("#3B260A", "#251706"),
         Option = new("#7A3F10", "#A9520F");
 }
 

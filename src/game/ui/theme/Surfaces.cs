@@ -22,19 +22,19 @@ public class Window(Words title, float width, float height) : Piece
     }
 }
 
-/// <summary>A short message that a tap folds away.</summary>
-public class Popup(Words title, Words text) : Piece
+/// <summary>A strip that says what is in the way: a title, and the words below it.</summary>
+public class Popup(Words title = default, Words text = default) : Piece
 {
     protected override void Make(SceneObject o)
     {
-        o.Add(new UiImage { Sprite = Skin.Plate("popup") });
-        new Column
+        o.Add(new UiImage { Sprite = Skin.Plate("popup"), Kind = ImageKind.Sliced });
+        new Piece
         {
-            Name = "Content", Place = Place.Inset(82, 0, 16, 0), AlignV = TextAlignV.Middle, Spacing = 10, Stretches = true,
+            Name = "Content",
             Children =
             [
-                new Text(title) { Name = "Title", Place = Place.Sized(0, 29), Style = TypeStyle.Name },
-                new Text(text) { Name = "Text", Place = Place.Sized(0, 22), Color = Palette.Sand, Wraps = true, Fits = true },
+                new Text(title) { Name = "Title", Place = Place.Across(18, 32, 82, 16), Style = TypeStyle.Name },
+                new Text(text) { Name = "Text", Place = Place.Inset(82, 54, 16, 16), Color = Palette.Sand, Wraps = true },
             ],
         }.Build(o.Transform);
     }
@@ -56,14 +56,15 @@ public class Toast(Words text = default) : Piece
     }
 }
 
-/// <summary>An entry of a list along the edge. Its chosen look is another plate; the colours of its text stay.</summary>
+/// <summary>An entry of a list, to be pressed.</summary>
 public class ListSlot : Piece
 {
-    public bool IsChosen { get; init; }
+    /// <summary>The first child of a slot: its other look, while it is the chosen one.</summary>
+    public static Piece Chosen => new() { Name = "Chosen", IsHidden = true, Parts = [new UiImage { Sprite = Skin.Plate("slot-chosen"), Kind = ImageKind.Sliced, TakesHits = false }] };
 
     protected override void Make(SceneObject o)
     {
-        o.Add(new UiImage { Sprite = Skin.Plate(IsChosen ? "slot-chosen" : "slot") });
+        o.Add(new UiImage { Sprite = Skin.Plate("slot"), Kind = ImageKind.Sliced });
         o.Add(new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White });
     }
 }
@@ -79,20 +80,5 @@ public class Disc(string icon) : Piece
     {
         o.Add(new UiImage { Sprite = Skin.Shape("disc"), Color = Color });
         new Icon(icon) { Place = Place.Hung(Edge.Center, 0, 0, IconSize, IconSize), Color = IconColor }.Build(o.Transform);
-    }
-}
-
-/// <summary>A place on a map, 44 wide: the tip of its tail points at it.</summary>
-public class MapSign(string icon) : Piece
-{
-    /// <summary>"sign" for services, "sign-own" for what belongs to the player, "sign-locked" for what is not open yet.</summary>
-    public string Look { get; init; } = "sign";
-
-    protected override void Make(SceneObject o)
-    {
-        var rect = o.Get<UiRect>()!;
-        (rect.SizeDelta, rect.Pivot) = (new(44, 52), new(0.5f, 0));
-        o.Add(new UiImage { Sprite = Skin.Plate(Look) });
-        new Icon(icon) { Place = Place.Hung(Edge.Top, 0, 8, 28, 28), Color = Palette.Ink }.Build(o.Transform);
     }
 }
