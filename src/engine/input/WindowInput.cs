@@ -39,14 +39,13 @@ internal static class WindowInput
 
     private static void ReadMouse()
     {
-        var mouse = Raylib.GetMousePosition();
-        if (mouse != lastMouse)
-        {
-            // The library counts in units of the desktop, which may be larger than pixels.
-            var scale = new Vector2(Screen.Width / (float)Math.Max(1, Raylib.GetScreenWidth()), Screen.Height / (float)Math.Max(1, Raylib.GetScreenHeight()));
-            InputState.Report(new(InputKind.Move, Position: new Vector2(mouse.X * scale.X, Screen.Height - mouse.Y * scale.Y)));
-            lastMouse = mouse;
-        }
+        // The library counts in units of the desktop, which may be larger than pixels.
+        var scale = new Vector2(Screen.Width / (float)Math.Max(1, Raylib.GetScreenWidth()), Screen.Height / (float)Math.Max(1, Raylib.GetScreenHeight()));
+        var mouse = Raylib.GetMousePosition() * scale;
+        mouse.Y = Screen.Height - mouse.Y;
+        // A resting mouse moves too when the window changes its size.
+        if (mouse != lastMouse) InputState.Report(new(InputKind.Move, Position: mouse));
+        lastMouse = mouse;
         for (var i = 0; i < buttonsDown.Length; i++)
         {
             bool down = Raylib.IsMouseButtonDown((MouseButton)i);

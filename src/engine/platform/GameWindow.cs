@@ -95,9 +95,8 @@ public static class GameWindow
 
     private static void ReadWindow()
     {
-        Poll();
         if (request is { } wish) Apply(wish.Width, wish.Height, wish.FullScreen);
-        ReadSize();
+        Poll(isNewFrame: true);
         if (SyntheticInput.IsAlone) return;
         // Without a window manager a window never hears of its focus: until it does, it has it.
         bool focused = Raylib.IsWindowFocused();
@@ -114,10 +113,12 @@ public static class GameWindow
     }
 
     /// <summary>Each poll forgets what the one before it reported.</summary>
-    private static void Poll()
+    private static void Poll(bool isNewFrame = false)
     {
         looked = Stopwatch.GetTimestamp();
         Raylib.PollInputEvents();
+        // The pointer is counted from the lower edge, so the size comes first; it stays the same for the whole frame.
+        if (isNewFrame) ReadSize();
         if (!SyntheticInput.IsAlone) WindowInput.Read();
         if (Raylib.WindowShouldClose()) Platform.Quit();
     }

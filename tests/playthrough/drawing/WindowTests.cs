@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Raylib_cs;
 
 namespace Haulvane.Playthrough.Drawing;
 
@@ -9,9 +10,13 @@ public sealed class WindowTests : WorldPicture
     {
         if (!HasWindow) return;
         var first = (Screen.Width, Screen.Height);
+        SyntheticInput.IsAlone = false;
+        Raylib.SetMousePosition(100, 50);
         Screen.SetSize(1000, 600);
         Assert.Equal(first, (Screen.Width, Screen.Height));
         WaitFor(() => (Screen.Width, Screen.Height) == (1000, 600));
+        // The mouse rests where it was, which is nearer to the lower edge now.
+        Assert.Equal(new(100, 550), Input.MousePosition);
         Screen.SetSize(1000, 600, fullScreen: true);
         WaitFor(() => (Screen.Width, Screen.Height, Screen.IsFullScreen) == (Screen.DisplayWidth, Screen.DisplayHeight, true));
         Square(new(0, 0, 10), 4, new Rgba(1, 0, 0));
