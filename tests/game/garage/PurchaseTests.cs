@@ -38,6 +38,21 @@ public sealed class PurchaseTests : EmulatorFixture
     private static PlayerTruckInfo Truck => PlayerTrucksList.GetActiveTruck()!;
 
     [Fact]
+    public void The_staff_read_of_each_level_of_a_trailer()
+    {
+        var lines = new List<string>();
+        Game.UI.Admin.GameEvent.onAddNewEvent += (line, _, _) => lines.Add(line);
+        Open(WindowType.SHOP_TRAILER);
+        Shop.TrailerWindow!.SelectTrailerForce(Flatbed);
+        for (var level = 1; level <= 2; level++)
+        {
+            Shop.TrailerWindow.BuySelectTrailer();
+            TestRoad.Run(0.2f);
+            Assert.Equal((level, level), (PlayerTrailerList.GetTrailer(Flatbed)!.Level.Value, lines.Count));
+        }
+    }
+
+    [Fact]
     public void An_answer_is_about_what_was_bought_whatever_is_looked_at_by_then()
     {
         Open(WindowType.SHOP_TRAILER);

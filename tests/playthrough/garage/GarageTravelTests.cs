@@ -4,6 +4,7 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Garage;
+using Haulvane.Game.Tests;
 using Haulvane.Game.UI;
 using Haulvane.Playthrough.Driver;
 
@@ -23,6 +24,15 @@ public sealed class GarageTravelTests : IDisposable
     {
         driver.StartGame();
         driver.WaitFor(() => Objects.Find<LobbyController>() != null && Time.Scale == 1 && !CanvasLoading.IsVisible, "the road", 100);
+        // Of all that he owns, the one beside the truck.
+        var nearest = GaragePointsTemplates.Instance.GaragesOnPatch((int)PatcheType.Switzerland)[^1];
+        ServerEmulator.Player!.garagesStorage.add(nearest.id, new(nearest, PersistentState.NEW));
+        WorldEvents.Teleport(nearest.TruckPosition(), TestRoad.Truck.Transform.Rotation);
+        driver.WaitFor(() => TestRoad.Truck.Active, "the truck there");
+        Objects.Find<UIConfirmationToLobbyController>()!.ShowConfirmationToLobbyNEAREST();
+        driver.WaitFor(() => driver.Find("Travel to garage/Content/Question")?.Get<UiLabel>()!.Text.Contains(Localization.GetText(nearest.title)) == true, "the question", 20);
+        driver.Press(Key.Escape);
+
         var garage = GaragePointsTemplates.Instance.GaragesOnPatch((int)PatcheType.France)[0];
         UIHooks.TravelToGarage!(garage, true);
         driver.Run(1);

@@ -63,8 +63,15 @@ public sealed class UIShopSocketController : BaseGameSocketController
     private void PacketRecived(SM_TRUCK_UPDATE_DATA data) => Trucks.UpdateVisual();
     private void PacketRecived(SM_TRAILER_ADD_DATA data)
     {
-        GameEvent.BuyVehicleEvent(Localization.GetText(TrailerTemplates.Instance.GetTrailer(data.TrailerInfo.TrailerId)?.title), Source);
+        TellPurchase(data.TrailerInfo);
         Trailers.AddTrailer(data.TrailerInfo.TrailerId);
     }
-    private void PacketRecived(SM_TRAILER_UPDATE_DATA data) => Trailers.UpdateTrailer(data.TrailerInfo.TrailerId);
+    private void PacketRecived(SM_TRAILER_UPDATE_DATA data)
+    {
+        TellPurchase(data.TrailerInfo);
+        Trailers.UpdateTrailer(data.TrailerInfo.TrailerId);
+    }
+
+    /// <summary>Each level of a trailer is bought.</summary>
+    private static void TellPurchase(TrailerInfo trailer) => GameEvent.BuyVehicleEvent(Localization.GetText(TrailerTemplates.Instance.GetTrailer(trailer.TrailerId)?.title), Source);
 }

@@ -3,6 +3,8 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Map;
 using Haulvane.Game.Net;
+using Haulvane.Game.Traffic;
+using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Game.World;
 using Haulvane.Protocol;
@@ -15,6 +17,8 @@ public sealed class UIConfirmationToLobbyController : Component
     public UIConfirmationToLobbyWindow? _uiConfirmationToLobbyWindow;
     public GarageTeleportSocketController? _garageTeleportSocketController;
 
+    [Inject, NotScene] public VehicleChanger? _vehicleChanger;
+
     public TravelRequest Request { get; } = new();
 
     public UIConfirmationToLobbyWindow Window => _uiConfirmationToLobbyWindow!;
@@ -23,6 +27,20 @@ public sealed class UIConfirmationToLobbyController : Component
     {
         Window.Init(garage);
         Window.Show();
+    }
+
+    /// <summary>For the garage with the shortest way there.</summary>
+    public void ShowConfirmationToLobbyNEAREST()
+    {
+        if (_vehicleChanger == null) return;
+        var truck = _vehicleChanger.CurrentVehicle.Value is { } driven && driven.Exists() ? driven.Transform.Position : WorldInfo.PlayerPosition;
+        Navigator.FindShortestPathIndex(truck, Reachable().ConvertAll(g => g.PointPosition()), NearestGarageWithConfirmation);
+    }
+
+    /// <summary>The way was looked for meanwhile: world and garages may be others by now.</summary>
+    public void NearestGarageWithConfirmation(int index)
+    {
+        if (this.Exists() && Reachable() is var garages && index < garages.Count) ShowConfirmationToLobby(garages[index]);
     }
 
     /// <summary>Without asking.</summary>
@@ -58,6 +76,14 @@ public sealed class UIConfirmationToLobbyController : Component
     {
         Request.Dispose();
         if (UIHooks.TravelToGarage == Travel) UIHooks.TravelToGarage = null;
+    }
+
+    /// <summary>No road leads into another world: a garage there counts only when the player has none here.</summary>
+    private static List<GaragePointTemplate> Reachable()
+    {
+        var owned = PlayerGarage.GetAvailableGarageTemplates();
+        var here = owned.FindAll(g => g.patch_id == (int)WorldInfo.CurrentPatch);
+        return here.Count > 0 ? here : [.. owned.Take(1)];
     }
 
     private void Travel(GaragePointTemplate garage, bool asks) { if (asks) ShowConfirmationToLobby(garage); else TeleportToLobby(garage); }
