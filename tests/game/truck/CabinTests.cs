@@ -14,6 +14,20 @@ public sealed class CabinTests : IDisposable
 
     public void Dispose() => Services.ResetAll();
 
+    [Fact]
+    public void A_narrow_window_cuts_nothing_off_the_cabin()
+    {
+        var eye = TestRoad.Enter().CameraChanger!.cam!;
+        eye.SwitchCamMode(CamMode.Cockpit);
+        float Width(int width, int height)
+        {
+            Screen.Pretend(width, height);
+            Loop.Step();
+            return CameraHelper.horizontalFieldOfView(eye.SalonCamera!);
+        }
+        Assert.Equal(Width(1280, 720), Width(1024, 768), 0.01f);
+    }
+
     [Theory]
     [InlineData(7, "--7")]
     [InlineData(0, "--0")]

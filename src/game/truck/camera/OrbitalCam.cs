@@ -8,7 +8,10 @@ namespace Haulvane.Game.Truck;
 /// <summary>The truck's camera: four views, turned by a finger, brought nearer by two. The vehicle changer gives it its turn in every frame.</summary>
 public sealed partial class OrbitalCam : Component
 {
-    private const float OutsideFieldOfView = 39, NearFieldOfView = 58, SettledMetres = 1;
+    private const float OutsideFieldOfView = 39, NearFieldOfView = 58, TallestFieldOfView = 90, SettledMetres = 1;
+
+    /// <summary>Board and mirrors fill a view of this form.</summary>
+    private const float CabinAspect = 16 / 9f;
     private const int LongestReset = 10;
 
     /// <summary>The points it turns around, in the truck's space.</summary>
@@ -194,9 +197,19 @@ public sealed partial class OrbitalCam : Component
     private void PlaceCamera()
     {
         if (_state == null || !_target.Exists()) return;
+        if (Mode.Value == CamMode.Cockpit) ShowWholeCabin();
         _transformData.AngleSteering = _vehicle!.steering.Angle;
         _state.LateTick(_camManualControl, ref _camOrientation, X, Y, ref _transformData, _onDelay, ref _isBackward, IsTowing, _hits, ref _cameraPosition, ref _cameraTarget, _useLerpInTick);
         Transform.Pose = new Pose(_cameraPosition, Mode.Value == CamMode.Cockpit ? _transformData.CurrentRotation : Turn.Look(_cameraTarget - _cameraPosition, Vector3.UnitY));
+    }
+
+    /// <summary>A narrower window keeps the width of the view and sees more above and below.</summary>
+    private void ShowWholeCabin()
+    {
+        var half = MathF.Tan(NearFieldOfView * MathF.PI / 360) * MathF.Max(1, CabinAspect / CurrentCamera!.Aspect);
+        var angle = MathF.Min(TallestFieldOfView, MathF.Atan(half) * 360 / MathF.PI);
+        CurrentCamera.FieldOfView = angle;
+        if (SalonCamera != null) SalonCamera.FieldOfView = angle;
     }
 
     /// <summary>Remembers from which side of the truck the camera looks.</summary>
