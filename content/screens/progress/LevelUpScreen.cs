@@ -13,9 +13,9 @@ internal static class LevelUpScreen
 
     public static SceneObject[] Make()
     {
-        var header = new Text { Name = "Header", Place = Place.Across(8, 48, 200, 200), Style = TypeStyle.Hero.Sized(40), Align = TextAlign.Center };
+        var header = new Text { Name = "Header", Place = Place.Across(2, 48, 200, 200), Style = TypeStyle.Hero.Sized(40), Align = TextAlign.Center };
         var number = new Text { Name = "Number", Style = TypeStyle.Title.Sized(36), Color = Palette.Ink, Align = TextAlign.Center };
-        var plate = new Piece { Name = "Level", Place = Place.Hung(Edge.Top, 0, 58, 88, 60), Plate = "level", Children = [number] };
+        var plate = new Piece { Name = "Level", Place = Place.Hung(Edge.Top, 0, 60, 88, 58), Plate = "level", Children = [number] };
         var head = new Piece { Name = "Head", Place = Place.Across(0, 116), Plate = "head", Children = [header] };
         var tile = RewardScreen.Tile();
         var tiles = new Scroller { Name = "Tiles", Place = Place.Across(140, RewardScreen.TileHeight, 24, 24), Across = true, Spacing = 16, Rows = [tile] };

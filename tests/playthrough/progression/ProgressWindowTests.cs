@@ -91,7 +91,7 @@ public sealed class ProgressWindowTests
         driver.Run(1);
         Assert.Equal(money + 300, Balance.Soft.Value);
         driver.Picture("progress 9 level with advert");
-        driver.Click("LevelUp/Take");
+        driver.Press(Key.Escape);
         driver.Run(1);
         Assert.Equal((CurrentWindow.WindowType.ROAD, 1), (CurrentWindow.ActiveWindowType.Value, Time.Scale));
 
@@ -130,7 +130,7 @@ public sealed class ProgressWindowTests
         driver.Click("Menu/Skip");
         driver.Run(3);
         var money = Balance.Soft.Value;
-        driver.Click("Reward/Take");
+        driver.Press(Key.Escape);
         driver.Run(1);
         driver.Picture("progress 12 paid");
         Assert.Equal((money + 200, QuestStatusEnum.Rewarded), (Balance.Soft.Value, QuestsData.GetStatus(quest)));

@@ -59,6 +59,13 @@ public static partial class SettingsData
     public static string GetDistanceRoundToInt(float km) =>
         Scale.Value == ScaleOfNotation.KMH ? Whole(km, "km") : Whole(km * 0.62f, "mi");
 
+    /// <summary>Of a vehicle, in metres.</summary>
+    public static string GetLengthString(float length)
+    {
+        var metric = Scale.Value == ScaleOfNotation.KMH;
+        return Localization.Join($"{length * (metric ? 1 : 3.281f):F1} {Localization.GetText(metric ? "m" : "ft")}", Platform.Numbers);
+    }
+
     private static string Whole(float number, string unit) => Localization.Join($"{number:F0} {Localization.GetText(unit)}", Platform.Numbers);
 
     private static void Set<T>(ReactiveProperty<T> property, T value)

@@ -62,8 +62,14 @@ public sealed class WheelBaseTemplate
 {
     public int id;
 
-    /// <summary>Shown as it stands.</summary>
+    /// <summary>Shown as it stands: the axles, and how many of them drive.</summary>
     public string name = "";
+
+    /// <summary>In metres.</summary>
+    public float length;
+
+    /// <summary>In the player's language and units.</summary>
+    public string GetText() => length > 0 ? Localization.Join($"{name}, {SettingsData.GetLengthString(length)}") : name;
 }
 
 /// <summary>Truck levels, the same for every truck.</summary>

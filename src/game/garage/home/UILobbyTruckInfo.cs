@@ -12,7 +12,7 @@ public sealed class UILobbyTruckInfo : UIWindow
     public UiLabel? _modelText, LevelName, LevelCount, _chassiText;
     public UiImage? _icon;
     public UIPanelMove? UIPanelMove;
-    private readonly SerialDisposable TruckLevelDisposable = new();
+    private readonly SerialDisposable TruckLevelDisposable = new(), byUnits = new();
     [NotScene] private TruckTemplate? _curreTruckTemplate;
     [NotScene] private PlayerTruckInfo? _currentPlayerTruckInfo;
 
@@ -23,7 +23,7 @@ public sealed class UILobbyTruckInfo : UIWindow
         Localization.instance.UpdateLanguage.Add(UpdateWindow);
         _modelText!.Text = Localization.GetText(truckTemplate.title);
         _icon!.Replacement = Icons.Load("UI/TrucksLogo/" + truckTemplate.brand_logo);
-        _chassiText!.Text = WheelBaseTemplates.Instance.GetBase(truckTemplate.wheelbase)?.name ?? "";
+        byUnits.Disposable = SettingsData.Scale.Subscribe(_ => _chassiText!.Text = WheelBaseTemplates.Instance.GetBase(truckTemplate.wheelbase)?.GetText() ?? "");
         LevelName!.Text = Localization.GetText("truck.rank");
         TruckLevelDisposable.Disposable = playerTruckInfo?.Level.Subscribe(ShowLevel);
         if (playerTruckInfo == null)
@@ -54,6 +54,7 @@ public sealed class UILobbyTruckInfo : UIWindow
     {
         StopListening();
         TruckLevelDisposable.Dispose();
+        byUnits.Dispose();
         (_curreTruckTemplate, _currentPlayerTruckInfo) = (null, null);
     }
 
@@ -68,6 +69,6 @@ public sealed class UILobbyTruckInfo : UIWindow
     private void StopListening()
     {
         Localization.instance.UpdateLanguage.Remove(UpdateWindow);
-        TruckLevelDisposable.Disposable = null;
+        (TruckLevelDisposable.Disposable, byUnits.Disposable) = (null, null);
     }
 }

@@ -48,11 +48,15 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
         else if (isRoad && !GameHooks.IsGarageActive()) ClickPause();
     }
 
-    /// <summary>Pages of one screen share the key beside them; of several keys the one drawn last belongs to what lies on top.</summary>
+    /// <summary>
+    /// Pages of one screen share the key beside them; of several keys the one drawn last belongs to what lies on top. What was earned has no
+    /// way back: it is taken.
+    /// </summary>
     private static UiButton? WayBack(Transform screen)
     {
         while (screen.Object.Get<UiCanvas>() == null && screen.Parent != null) screen = screen.Parent;
-        return screen.Object.AllInChildren<UiButton>().LastOrDefault(b => b.Object.Name is "Close" or "Back" or "Stay" or "Skip" or "End turning" && b.IsInteractive);
+        var keys = screen.Object.AllInChildren<UiButton>().Where(b => b.IsInteractive).ToArray();
+        return Array.FindLast(keys, b => b.Object.Name is "Close" or "Back" or "Stay" or "Skip" or "End turning") ?? Array.FindLast(keys, b => b.Object.Name is "Take" or "Take left");
     }
 
     public void HoldGas()
