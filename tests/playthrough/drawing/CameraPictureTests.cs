@@ -9,12 +9,11 @@ public sealed class CameraPictureTests : WorldPicture
 {
     private static readonly Rgba red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
 
-    [Theory]
+    [WindowTheory]
     [InlineData(1)]
     [InlineData(-1)]
     public void WhatIsToTheRightIsSeenThereFromOutside(float mirrored)
     {
-        if (!HasWindow) return;
         var b = new MeshBuilder();
         b.Box(new(3, 0, 10), new(2, 2, 2), Rgba.White with { A = 0 });
         var box = new SceneObject("Box").Add<MeshRenderer>();
@@ -31,10 +30,9 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal(("red", "black"), (Name(at(place.X, place.Y)), Name(at(1 - place.X, place.Y))));
     }
 
-    [Fact]
+    [WindowFact]
     public void CamerasDrawTheirLayersIntoTheirPartInOrderOfDepth()
     {
-        if (!HasWindow) return;
         Square(new(0, 0, 10), 30, red);
         Square(new(0, 0, 5), 30, green).Object.Layer = 9;
         Camera.LayerMask = ~(1 << 9);
@@ -47,10 +45,9 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal("red", Name(Draw()(0.9f, 0.9f)));
     }
 
-    [Fact]
+    [WindowFact]
     public void APictureWithinThePictureStandsUpright()
     {
-        if (!HasWindow) return;
         var texture = new RenderTexture(128, 128);
         var eye = new SceneObject("Eye").Add<Camera>();
         (eye.Target, eye.Depth, eye.Clear, eye.ClearColor, eye.LayerMask) = (texture, -1, ClearKind.Color, blue, 1 << 9);
@@ -62,10 +59,9 @@ public sealed class CameraPictureTests : WorldPicture
     }
 
     /// <summary>The way of a game that draws its world smaller and shows it over the whole window.</summary>
-    [Fact]
+    [WindowFact]
     public void TheMainCameraMayDrawIntoASmallerPicture()
     {
-        if (!HasWindow) return;
         var before = Camera.WorldToScreen(new(3, 0, 10));
         Camera.Target = RenderTexture.Temporary(Screen.Width / 4, Screen.Height / 4);
         var shown = new SceneObject("Shown").Add<Camera>();
@@ -76,10 +72,9 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal("red", Name(Draw()(before.X / Screen.Width, before.Y / Screen.Height)));
     }
 
-    [Fact]
+    [WindowFact]
     public void QueuesRuleBeforeDistance()
     {
-        if (!HasWindow) return;
         Square(new(-4, 0, 8), 4, green with { A = 0.9f }, 3000);
         Square(new(-4, 0, 12), 8, red, 3000);
         Square(new(4, 0, 6), 4, red);
@@ -89,10 +84,9 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal(("green", "blue"), (At(new(-4, 0, 8)), At(new(4, 0, 6))));
     }
 
-    [Fact]
+    [WindowFact]
     public void RendererBeatsMaterialBeatsGlobal()
     {
-        if (!HasWindow) return;
         GlobalShader.Set("_Color", red);
         var shared = new Material("Unlit");
         Square(new(-6, 0, 10), 4, red).SharedMaterial = shared;
@@ -105,10 +99,9 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal(("red", "green", "blue"), (At(-6), At(0), At(6)));
     }
 
-    [Fact]
+    [WindowFact]
     public void ACameraThatIsOffDrawsTaggedThingsOnRequest()
     {
-        if (!HasWindow) return;
         var depth = new RenderTexture(64, 64) { Sampling = Sampling.Point };
         var lamp = new SceneObject("Lamp").Add<Camera>();
         (lamp.Enabled, lamp.Target, lamp.Clear, lamp.ClearColor, lamp.Far) = (false, depth, ClearKind.Color, red, 20);
@@ -123,10 +116,9 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal(0.5f, at(0.7f, 0.5f).R, 0.02f);
     }
 
-    [Fact]
+    [WindowFact]
     public void ALampLightsWhatIsBeforeItButNotTheLayersThatItIgnores()
     {
-        if (!HasWindow) return;
         var night = new SceneObject("Sun").Add<Sun>();
         night.Transform.LookAt(Vector3.UnitY);
         foreach (var (x, layer) in new[] { (-3f, 0), (3f, 9) })

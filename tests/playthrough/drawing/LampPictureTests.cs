@@ -7,13 +7,12 @@ namespace Haulvane.Playthrough.Drawing;
 public sealed class LampPictureTests : WorldPicture
 {
     /// <summary>Two lamps know what stands in their light, like those of the player's truck; the others are those of other cars.</summary>
-    [Theory]
+    [WindowTheory]
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
     public void EachLampShinesOnce(int count)
     {
-        if (!HasWindow) return;
         (Surroundings.Ambient, new SceneObject("Sun").Add<Sun>().Intensity) = (new(0.02f, 0.02f, 0.02f), 0);
         var b = new MeshBuilder();
         b.Box(new(0, 0, 10), new(12, 12, 1), Rgba.White with { A = 0 });

@@ -12,10 +12,9 @@ public sealed class LandscapeTests : IDisposable
 
     public void Dispose() => driver.Dispose();
 
-    [Fact]
+    [WindowFact]
     public void AFullSceneIsDrawnWithoutGarbage()
     {
-        if (!driver.HasWindow) return;
         StageProgram.Prepare(StageList.All.First(s => s.Stage.Name == "busy-landscape"), []);
         for (var i = 0; i < 40; i++) Loop.Step();
         driver.Picture("landscape");

@@ -4,10 +4,9 @@ namespace Haulvane.Playthrough.Drawing;
 
 public sealed class NoDisplayTests
 {
-    [Fact]
+    [LinuxFact]
     public void WithoutADisplayAProgramSaysSoAndEndsWithCode1()
     {
-        if (!OperatingSystem.IsLinux()) return;
         var start = new ProcessStartInfo("dotnet", [typeof(NoDisplayTests).Assembly.Location, "stage", "boxes"]) { RedirectStandardError = true, RedirectStandardOutput = true };
         start.Environment.Remove("DISPLAY");
         using var process = Process.Start(start)!;
@@ -16,5 +15,10 @@ public sealed class NoDisplayTests
         Assert.Equal(1, process.ExitCode);
         Assert.Contains("No display", said);
         Assert.DoesNotContain("   at ", said);
+    }
+
+    private sealed class LinuxFactAttribute : FactAttribute
+    {
+        public LinuxFactAttribute() => Skip = OperatingSystem.IsLinux() ? null : "Only Linux runs without a display.";
     }
 }

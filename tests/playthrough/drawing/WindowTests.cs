@@ -5,10 +5,9 @@ namespace Haulvane.Playthrough.Drawing;
 
 public sealed class WindowTests : WorldPicture
 {
-    [Fact]
+    [WindowFact]
     public void SizeAndFullScreenCountFromTheNextFrameOn()
     {
-        if (!HasWindow) return;
         var first = (Screen.Width, Screen.Height);
         SyntheticInput.IsAlone = false;
         Raylib.SetMousePosition(100, 50);
@@ -26,10 +25,9 @@ public sealed class WindowTests : WorldPicture
     }
 
     /// <summary>A new window numbers meshes, pictures and programs anew; whoever kept old numbers would draw with those of others.</summary>
-    [Fact]
+    [WindowFact]
     public void AWindowOpenedAgainShowsTheSamePicture()
     {
-        if (!HasWindow) return;
         var inner = new RenderTexture(64, 64);
         var eye = new SceneObject("Eye").Add<Camera>();
         (eye.Target, eye.Depth, eye.Clear, eye.ClearColor, eye.LayerMask) = (inner, -1, ClearKind.Color, new Rgba(0, 0, 1), 0);

@@ -20,8 +20,6 @@ public abstract class WorldPicture : IDisposable
 
     protected Camera Camera { get; }
 
-    protected bool HasWindow => driver.HasWindow;
-
     public void Dispose() => driver.Dispose();
 
     /// <summary>Runs a frame and answers the colour at those shares of the picture, from the bottom left.</summary>

@@ -8,10 +8,9 @@ namespace Haulvane.Playthrough.Road;
 public sealed class SmokeTests
 {
     /// <summary>Waits without handing over: the window of the other tests belongs to this thread.</summary>
-    [Fact]
+    [WindowFact]
     public void The_game_drives_out_of_the_garage_and_back_and_ends_with_code_0()
     {
-        if (!Driver.Display.IsThere) return;
         var data = Directory.CreateTempSubdirectory("haulvane-smoke-").FullName;
         var proof = data + "/proof/arizona.png";
         using var process = Start(data, "--haulvane-patch=Arizona", "--haulvane-arizona-proof=" + proof);

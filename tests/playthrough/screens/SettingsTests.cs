@@ -61,11 +61,10 @@ public sealed class SettingsTests
             (SettingsData.SoundVolume.Value, SettingsData.Quality.Value, SettingsData.Scale.Value, SettingsData.InputType.Value, SettingsData.Language.Value, Profile.Name.Value));
     }
 
-    [Fact]
+    [WindowFact]
     public void The_full_screen_and_the_window_behind_it_come_back()
     {
         using var driver = new InputDriver();
-        if (!driver.HasWindow) return;
         Pull(driver, (900, 500));
         DesktopDisplaySettings.Select(windowed: false);
         driver.Quit();
