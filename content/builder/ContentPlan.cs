@@ -16,7 +16,7 @@ internal static class ContentPlan
     ];
 
     /// <summary>Folders that the tables are made from.</summary>
-    public static readonly string[] TableSources = ["tables", "texts", "builder", "worlds"];
+    public static readonly string[] TableSources = ["tables", "texts", "builder", "worlds", "vehicles/trucks"];
 
     public static IEnumerable<ContentItem> Items(string contentFolder) =>
     [

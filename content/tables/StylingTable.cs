@@ -9,20 +9,6 @@ internal static class StylingTable
     private const string None = "null";
     private const int PriceOfPlain = 200;
 
-    private static readonly Dictionary<int, (string Name, string Hex)> MakersColours = new()
-    {
-        [1] = ("harvest", "E8642A"),
-        [10] = ("porcelain", "F2F2EE"),
-        [2] = ("fjord", "2F6FB0"),
-        [3] = ("barn", "B8322A"),
-        [4] = ("birch", "B9BEC4"),
-        [5] = ("dune", "CDB27F"),
-        [6] = ("midnight", "1E2F55"),
-        [7] = ("raven", "1C1B1D"),
-        [8] = ("pine", "2F5B3C"),
-        [9] = ("dusk", "5A3A86"),
-    };
-
     private static readonly (string Name, string Hex)[] MoreColours =
         [("signal", "D0291C"), ("moss", "5E7B3A"), ("lake", "1F7F8C"), ("cream", "EFE3C8")];
 
@@ -75,7 +61,7 @@ internal static class StylingTable
             item(name)));
 
     private static IEnumerable<object> Paints(TruckSource truck) =>
-        MoreColours.Prepend(MakersColours[truck.Id]).Select((paint, index) => Row(
+        MoreColours.Prepend(truck.Plan.Color).Select((paint, index) => Row(
             truck, Colour, index + 1, $"styling.colour.{paint.Name}", "Color", PriceOfPlain,
             new { styling_item_painting = new { hex_color = paint.Hex, finish = 0 } }));
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Haulvane.Content.Vehicles;
 
 namespace Haulvane.Content;
 
@@ -9,6 +10,12 @@ internal sealed class TruckSource(JsonNode row)
     public int StartLevel => row["start_level"]!.GetValue<int>();
     public bool IsAmerican => row["form"]!.GetValue<string>() == "AMERICAN";
     public int SoftPrice => row["price"]?["price_soft"]?["amount"]?.GetValue<int>() ?? 0;
+
+    /// <summary>What its model is drawn from.</summary>
+    public TruckPlan Plan => Trucks.All.FirstOrDefault(plan => plan.Name == Model)
+        ?? throw new InvalidDataException($"trucks.json, row {Id}, truck_prefab: there is no \"{Model}\" in vehicles/trucks/Trucks.cs");
+
+    private string Model => row["truck_prefab"]!.GetValue<string>();
 
     public float Stat(int id) =>
         row["truck_stats"]!.AsArray().First(bonus => bonus!["stat"]!.GetValue<int>() == id)!["stat_bonus"]!.GetValue<float>();

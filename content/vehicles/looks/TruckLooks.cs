@@ -26,7 +26,7 @@ internal static class TruckLooks
     {
         var root = new SceneObject($"{t.Name}_Exterior_{grade}");
         var model = Draw(t, grade);
-        var paint = Looks.Paint(t.Name + " Paint", t.Color, grade);
+        var paint = Looks.Paint(t.Name + " Paint", Rgba.Hex(t.Color.Hex), grade);
 
         var hinge = new Vector3(0, 1.1f, t.Nose - 0.3f);
         var cabin = new SceneObject("Cabin", root.Transform);

@@ -18,8 +18,10 @@ internal sealed record TruckPlan
     /// <summary>A cloth hides the cab.</summary>
     public bool IsCovered { get; init; }
 
-    /// <summary>Maker's colour, and those of the bands and stripes that keep theirs.</summary>
-    public Rgba Color { get; init; } = Rgba.Hex("#E8642A");
+    /// <summary>Maker's colour; the shop finds its text by the name, in <c>texts/styling.json</c>.</summary>
+    public (string Name, string Hex) Color { get; init; } = ("harvest", "E8642A");
+
+    /// <summary>Of the bands and stripes, which keep their colours.</summary>
     public Rgba Trim { get; init; } = Tints.Cream;
     public Rgba Stripe { get; init; } = Tints.Red;
 

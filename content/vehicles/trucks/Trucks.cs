@@ -13,47 +13,47 @@ internal static class Trucks
     public static readonly TruckPlan[] All =
     [
         new() { Name = "Finch" },
-        new() { Name = "Plover", Color = Rgba.Hex("#F2F2EE"), Trim = Orange, Stripe = Orange, Deflector = 0.62f },
+        new() { Name = "Plover", Color = ("porcelain", "F2F2EE"), Trim = Orange, Stripe = Orange, Deflector = 0.62f },
         new()
         {
-            Name = "Fjord", Color = Rgba.Hex("#2F6FB0"), Stripe = Orange, Axles = longer, Coupling = -1.95f, CabLength = 2.28f,
+            Name = "Fjord", Color = ("fjord", "2F6FB0"), Stripe = Orange, Axles = longer, Coupling = -1.95f, CabLength = 2.28f,
             ScreenFoot = 2.02f, ScreenTop = 2.94f, Roof = 3.36f, Grille = Grille.Bars, Deflector = 0.42f,
         },
         new()
         {
-            Name = "Merle", Color = Rgba.Hex("#B9BEC4"), Trim = Tints.Plastic, Stripe = Copper, Axles = longer, Coupling = -1.95f, CabLength = 2.28f,
+            Name = "Merle", Color = ("birch", "B9BEC4"), Trim = Tints.Plastic, Stripe = Copper, Axles = longer, Coupling = -1.95f, CabLength = 2.28f,
             ScreenFoot = 2.0f, ScreenTop = 2.98f, Roof = 3.42f, Rake = 0.32f, Grille = Grille.Mesh, HasVisor = false, Deflector = 0.36f,
         },
         new()
         {
-            Name = "FjordMax", Color = Rgba.Hex("#1E2F55"), Stripe = Orange, Axles = longer, Coupling = -1.95f, CabLength = 2.32f,
+            Name = "FjordMax", Color = ("midnight", "1E2F55"), Stripe = Orange, Axles = longer, Coupling = -1.95f, CabLength = 2.32f,
             ScreenFoot = 2.04f, ScreenTop = 2.98f, Roof = 3.88f, Grille = Grille.Bars,
         },
         new()
         {
-            Name = "GrandMerle", Color = Rgba.Hex("#1C1B1D"), Trim = Copper, Stripe = Copper, Axles = longer, Coupling = -1.95f, CabLength = 2.34f,
+            Name = "GrandMerle", Color = ("raven", "1C1B1D"), Trim = Copper, Stripe = Copper, Axles = longer, Coupling = -1.95f, CabLength = 2.34f,
             ScreenFoot = 2.02f, ScreenTop = 3.02f, Roof = 3.94f, Rake = 0.32f, Grille = Grille.Mesh, HasVisor = false,
         },
         new()
         {
-            Name = "Coulee", Color = Rgba.Hex("#B8322A"), Stripe = Sand, Bonnet = 1.42f, CabLength = 1.76f, Nose = 3.42f, Axles = [2.50f, -1.42f, -2.78f], Coupling = -2.15f,
+            Name = "Coulee", Color = ("barn", "B8322A"), Stripe = Sand, Bonnet = 1.42f, CabLength = 1.76f, Nose = 3.42f, Axles = [2.50f, -1.42f, -2.78f], Coupling = -2.15f,
             ScreenFoot = 2.16f, ScreenTop = 2.90f, Roof = 3.16f, Rake = 0.22f, Stacks = 1, HasSkirts = false,
         },
         new()
         {
-            Name = "Mesa", Color = Rgba.Hex("#CDB27F"), Stripe = Orange, Bonnet = 1.77f, CabLength = 2.2f, Nose = 3.75f, Axles = [2.82f, -1.90f, -3.26f], Coupling = -2.55f,
+            Name = "Mesa", Color = ("dune", "CDB27F"), Stripe = Orange, Bonnet = 1.77f, CabLength = 2.2f, Nose = 3.75f, Axles = [2.82f, -1.90f, -3.26f], Coupling = -2.55f,
             ScreenFoot = 2.14f, ScreenTop = 2.90f, Roof = 3.40f, Rake = 0.22f, Stacks = 1, HasSkirts = false,
         },
         new()
         {
-            Name = "HighCoulee", Color = Rgba.Hex("#2F5B3C"), Trim = Sand, Stripe = Sand, Bonnet = 1.77f, CabLength = 2.2f, Nose = 3.75f, Axles = [2.82f, -1.90f, -3.26f], Coupling = -2.55f,
+            Name = "HighCoulee", Color = ("pine", "2F5B3C"), Trim = Sand, Stripe = Sand, Bonnet = 1.77f, CabLength = 2.2f, Nose = 3.75f, Axles = [2.82f, -1.90f, -3.26f], Coupling = -2.55f,
             ScreenFoot = 2.16f, ScreenTop = 2.92f, Roof = 3.72f, Rake = 0.22f, Stacks = 2, HasSkirts = false,
         },
         new()
         {
-            Name = "Sundown", Color = Rgba.Hex("#5A3A86"), Trim = Tints.Chrome, Stripe = Orange, Bonnet = 1.84f, CabLength = 2.2f, Nose = 3.82f, Axles = [2.82f, -1.90f, -3.26f], Coupling = -2.55f,
+            Name = "Sundown", Color = ("dusk", "5A3A86"), Trim = Tints.Chrome, Stripe = Orange, Bonnet = 1.84f, CabLength = 2.2f, Nose = 3.82f, Axles = [2.82f, -1.90f, -3.26f], Coupling = -2.55f,
             ScreenFoot = 2.18f, ScreenTop = 2.92f, Roof = 3.56f, Rake = 0.22f, Stacks = 2, HasSkirts = false,
         },
-        new() { Name = "Aurora", IsCovered = true, Axles = longer, Coupling = -1.95f, CabLength = 2.3f, Roof = 3.8f, Color = Rgba.Hex("#E9E4D8") },
+        new() { Name = "Aurora", IsCovered = true, Axles = longer, Coupling = -1.95f, CabLength = 2.3f, Roof = 3.8f, Color = ("cloth", "E9E4D8") },
     ];
 }
