@@ -22,14 +22,14 @@ public class BuiltCheckTests
         Assert.True(content.Resources.Remove("Prefabs/UIBlackout"));
         Assert.True(content.Resources.Remove("Sounds/TruckAmerica"));
         Assert.True(content.Resources.Remove("Sounds/UI"));
-        tables["cargos"][1]!["cargo_model"] = "Coil";
+        TableTests.Row(tables["cargos"], "2")["cargo_model"] = "Coil";
         tables["LocalizationData"].AsObject().Remove("label.resume");
-        tables["bank"][0]!["bank_items"]![0]!["price"] = new JsonObject { ["price_inapp"] = new JsonObject { ["title"] = "hard_21" } };
-        tables["patches"][0]!["start_y"] = 40;
-        tables["waypoints"][3]!["truck_y"] = 32;
-        tables["waypoints"][1]!["z"] = 1750;
-        tables["garage_waypoints"][0]!["signID"] = 9;
-        tables["garage_waypoints"][1]!["camera_direction_y"] = 0;
+        TableTests.Row(tables["bank"], "1")["bank_items"]![0]!["price"] = new JsonObject { ["price_inapp"] = new JsonObject { ["title"] = "hard_21" } };
+        TableTests.Row(tables["patches"], "1")["start_y"] = 40;
+        TableTests.Row(tables["waypoints"], "104")["truck_y"] = 32;
+        TableTests.Row(tables["waypoints"], "102")["z"] = 1750;
+        TableTests.Row(tables["garage_waypoints"], "1")["signID"] = 9;
+        TableTests.Row(tables["garage_waypoints"], "2")["camera_direction_y"] = 0;
         foreach (var area in tables["traffic_locations"].AsArray().Where(area => area!["patch"]!.ToString() == "Switzerland")) area!["traffic_location_rectangles"] = new JsonArray();
 
         var findings = Findings();

@@ -10,40 +10,45 @@ public class TableTests
     internal static readonly string ContentFolder = Path.Combine(Repository, "content");
 
     [Fact]
-    public void Nothing_is_wrong_with_our_tables() => Assert.Equal("", string.Join("\n", TableCheck.Run(TablePacker.Read(ContentFolder))));
+    public void Nothing_is_wrong_with_our_tables()
+    {
+        var findings = TableCheck.Run(TablePacker.Read(ContentFolder));
+        Assert.True(findings.Count == 0, string.Join("\n", findings));
+    }
 
     /// <summary>Each mistake changes one value, and the finding must lead a person to it.</summary>
     [Theory]
-    [InlineData("quests", "0.quest_cargo", "99", "quests, row 1001, quest_cargo: there is no 99 in cargos")]
-    [InlineData("quests", "9.quest_availability_conditions.0.condition.quest_condition_truck_trailer.trailer_level", "3", "quests, row 1010, trailer_level")]
-    [InlineData("quests", "14.start_condition.quest_start_condition_visit_one_of_waypoints.0.waypoint_id", "101", "quests, row 2001, waypoint_id: 101 lies in another world")]
-    [InlineData("trucks", "0.title", "\"truck.1.tilte\"", "trucks, row 1, title: there is no text")]
-    [InlineData("trucks", "0.price.price_soft.amount", "0", "trucks, row 1, price")]
-    [InlineData("trucks", "1.id", "1", "trucks, row 1, id: stands twice")]
-    [InlineData("trucks", "0.max_level", "9", "trucks, row 1, start_level")]
-    [InlineData("trucks_improvements", "0.stats.stat_list.0.stat_bonus", "900", "trucks_improvements, row 111, stat_bonus")]
-    [InlineData("config_fuel", "0.Key", "\"playerFuelUppercap\"", "config_fuel: \"playerFuelUpperCap\" is missing")]
-    [InlineData("waypoints", "0.x", "2500", "waypoints, row 101, x: lies outside of its zone")]
-    [InlineData("customs_waypoints", "0.linked_custom_id", "3", "customs_waypoints, row 1, linked_custom_id")]
-    [InlineData("daily_gifts", "0.reward", "{\"item_fuel\":{\"amount\":5}}", "daily_gifts, row 1, reward")]
+    [InlineData("quests", "1001.quest_cargo", "99", "quests, row 1001, quest_cargo: there is no 99 in cargos")]
+    [InlineData("quests", "1010.quest_availability_conditions.0.condition.quest_condition_truck_trailer.trailer_level", "3", "quests, row 1010, trailer_level")]
+    [InlineData("quests", "2001.start_condition.quest_start_condition_visit_one_of_waypoints.0.waypoint_id", "101", "quests, row 2001, waypoint_id: 101 lies in another world")]
+    [InlineData("trucks", "1.title", "\"truck.1.tilte\"", "trucks, row 1, title: there is no text")]
+    [InlineData("trucks", "1.price.price_soft.amount", "0", "trucks, row 1, price")]
+    [InlineData("trucks", "10.id", "1", "trucks, row 1, id: stands twice")]
+    [InlineData("trucks", "1.max_level", "9", "trucks, row 1, start_level")]
+    [InlineData("trucks_improvements", "111.stats.stat_list.0.stat_bonus", "900", "trucks_improvements, row 111, stat_bonus")]
+    [InlineData("config_fuel", "playerFuelUpperCap.Key", "\"playerFuelUppercap\"", "config_fuel: \"playerFuelUpperCap\" is missing")]
+    [InlineData("waypoints", "101.x", "2500", "waypoints, row 101, x: lies outside of its zone")]
+    [InlineData("customs_waypoints", "1.linked_custom_id", "3", "customs_waypoints, row 1, linked_custom_id")]
+    [InlineData("daily_gifts", "1.reward", "{\"item_fuel\":{\"amount\":5}}", "daily_gifts, row 1, reward")]
     [InlineData("LocalizationData", "mission.unlocked", "{\"en\":\"{0}\",\"ru\":\"{1}\"}", "\"mission.unlocked\"")]
     [InlineData("LocalizationData", "label.skip", "{\"en\":\"Volvo!\",\"ru\":\"Да\"}", "\"Volvo\" in \"en\" is somebody's real name")]
-    [InlineData("trucks", "0.max_levle", "8", "trucks, row 1, max_levle")]
-    [InlineData("trucks", "0.max_level", "null", "trucks, row 1, max_level")]
-    [InlineData("waypoints", "0.is_enabled", "false", "quests, row 1001, waypoint_id: 101 in waypoints is switched off")]
-    [InlineData("quests", "0.auto_finish", "true", "quests, row 1001, auto_finish: must be false")]
-    [InlineData("quests", "0.cooldown_time_minutes", "5", "quests, row 1001, cooldown_time_minutes")]
-    [InlineData("quests", "0.quest_finish_conditions.0.condition", "{\"quest_condition_passed_distance\":{}}", "quests, row 1001, quest_finish_conditions: a delivery ends at one place")]
-    [InlineData("traffic_lights", "1.traffic_light_phases.0.forward_section_status", "\"G\"", "is open together with cross01_1")]
-    [InlineData("player_levels", "3.experience", "100", "player_levels, row 4, experience: does not rise")]
-    [InlineData("daily_gifts", "9.day_number", "11", "daily_gifts, row 11, day_number")]
-    [InlineData("trucks_improvements", "1.stats.stat_list.0.stat_bonus", "1", "gives less of stat")]
-    [InlineData("garage_waypoints", "0.is_start_garage", "false", "patches, row 1, id: has 0 garages to start from")]
-    [InlineData("bank", "0.bank_items.0.price", "{\"price_ads\":{\"button_text\":\"bank.watch\"}}", "can't be had for an advert")]
+    [InlineData("trucks", "1.max_levle", "8", "trucks, row 1, max_levle")]
+    [InlineData("trucks", "1.max_level", "null", "trucks, row 1, max_level")]
+    [InlineData("waypoints", "101.is_enabled", "false", "quests, row 1001, waypoint_id: 101 in waypoints is switched off")]
+    [InlineData("quests", "1001.auto_finish", "true", "quests, row 1001, auto_finish: must be false")]
+    [InlineData("quests", "1001.cooldown_time_minutes", "5", "quests, row 1001, cooldown_time_minutes")]
+    [InlineData("quests", "1001.quest_finish_conditions.0.condition", "{\"quest_condition_passed_distance\":{}}", "quests, row 1001, quest_finish_conditions: a delivery ends at one place")]
+    [InlineData("traffic_lights", "cross01_2.traffic_light_phases.0.forward_section_status", "\"G\"", "is open together with cross01_1")]
+    [InlineData("player_levels", "4.experience", "100", "player_levels, row 4, experience: does not rise")]
+    [InlineData("daily_gifts", "10.day_number", "11", "daily_gifts, row 11, day_number")]
+    [InlineData("trucks_improvements", "112.stats.stat_list.0.stat_bonus", "1", "gives less of stat")]
+    [InlineData("garage_waypoints", "1.is_start_garage", "false", "patches, row 1, id: has 0 garages to start from")]
+    [InlineData("bank", "1.bank_items.0.price", "{\"price_ads\":{\"button_text\":\"bank.watch\"}}", "can't be had for an advert")]
     public void A_mistake_is_found(string file, string path, string value, string finding)
     {
         var files = TablePacker.Read(ContentFolder);
-        Set(files[file], file == "LocalizationData" ? [path] : path.Split('.'), JsonNode.Parse(value)!);
+        if (file == "LocalizationData") Set(files[file], [path], JsonNode.Parse(value)!);
+        else if (path.Split('.') is [var row, .. var steps]) Set(Row(files[file], row), steps, JsonNode.Parse(value)!);
 
         Assert.Contains(TableCheck.Run(files), line => line.Contains(finding, StringComparison.Ordinal));
     }
@@ -99,6 +104,9 @@ public class TableTests
             Assert.Equal("", string.Concat(letters.Where(letter => !font.ContainsGlyph(letter))));
         }
     }
+
+    /// <summary>By the name that findings give it, wherever in the file it stands.</summary>
+    internal static JsonNode Row(JsonNode file, string key) => file.AsArray().First(row => new CheckedRow("", row!.AsObject(), []).Key == key)!;
 
     private static void Set(JsonNode node, string[] path, JsonNode value)
     {
