@@ -15,8 +15,6 @@ internal sealed class Wave
 
     public float[] Frames { get; }
 
-    public float Seconds => Frames.Length / (float)Rate;
-
     public static Wave Once(float seconds) => new(new float[(int)(seconds * Rate)], false);
 
     public static Wave Loop(float seconds) => new(new float[(int)MathF.Round(seconds * Rate)], true);

@@ -15,7 +15,7 @@ internal static class Rig
 
     private static readonly TruckPlan lorry = new()
     {
-        Name = "Lorry", Color = red, Stripe = MeshBuilder.Paint("#d8432a", 0.6f), Nose = 4.2f, Axles = [2.85f, -1.75f, -3.1f], Overhang = 1.25f, Box = 3.72f, HasStripes = false, HasSkirts = false, Deflector = 0.4f, Mass = 14000,
+        Name = "Lorry", Stripe = MeshBuilder.Paint("#d8432a", 0.6f), Nose = 4.2f, Axles = [2.85f, -1.75f, -3.1f], Overhang = 1.25f, Box = 3.72f, HasStripes = false, HasSkirts = false, Deflector = 0.4f, Mass = 14000,
     };
 
     private static readonly TrailerPlan trailer = new()
@@ -27,7 +27,7 @@ internal static class Rig
     public static VehicleController Make()
     {
         var truck = Vehicle(lorry.Name, lorry.Mass, new(0, 1.1f, 0), lorry.Axles, false, new(0, Hitch, lorry.Tail - 0.25f), Bounds.FromMinMax(new(-1.25f, 0.6f, lorry.Tail), new(1.25f, lorry.Box, lorry.Nose)),
-            m => TruckLooks.Draw(m, lorry), lorry.Color);
+            m => TruckLooks.Draw(m, lorry), red);
         var towed = Vehicle(trailer.Name, 20000, new(0, 1.5f, -0.6f), trailer.Axles, true, new(0, Hitch, trailer.Front + 1.45f), Bounds.FromMinMax(new(-1.25f, 1, trailer.Back), new(1.25f, trailer.Top, trailer.Front)),
             DrawTrailer, trailer.Color);
         truck.trailer.AttachTrailer(towed);
