@@ -4,6 +4,8 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
 # Without it the SDK wants a library that a bare system lacks. Nothing here goes by the system's culture.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 configuration=Release
+# Some services run without it; the SDK and its packages want a home.
+[ -n "${HOME:-}" ] || { unset HOME; export HOME=~; }
 
 say() { printf '%s\n' "$*" >&2; }
 
@@ -26,6 +28,7 @@ missing_packages() {
   command -v xauth >/dev/null || echo xauth
 }
 
+missing=
 install_what_is_missing() {
   [ "$(uname -s)" = Linux ] || return 0
   local packages
@@ -35,11 +38,13 @@ install_what_is_missing() {
     say "Installing $packages"
     { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $packages; } >&2 && return 0
     say "That failed; going on without."
-  elif command -v apt-get >/dev/null; then
-    say "Missing system packages; install them with: sudo apt-get install $packages"
-  else
-    say "Missing system libraries; install what your system calls these: $packages"
   fi
+  if command -v apt-get >/dev/null; then
+    missing="Missing system packages; install them with: sudo apt-get install $packages"
+  else
+    missing="Missing system libraries; install what your system calls these: $packages"
+  fi
+  say "$missing"
 }
 
 need_sdk() {
@@ -68,6 +73,8 @@ build() {
   dotnet msbuild "$1" -restore "-p:Configuration=$configuration" -v:quiet -nologo >&2 || {
     rm "$begun"
     [ -d "${NUGET_PACKAGES:-$HOME/.nuget/packages}/raylib-cs" ] || say "The first build fetches packages, and needs the internet for that."
+    # By now the first word of it is far above.
+    [ -z "$missing" ] || say "$missing"
     return 1
   }
   mv "$begun" "$built"
