@@ -23,7 +23,7 @@ internal static unsafe partial class SoundDevice
         if (silent || !Raylib.IsAudioDeviceReady())
         {
             if (Raylib.IsAudioDeviceReady()) Raylib.CloseAudioDevice();
-            PlatformLog.Warning("No sound device: the game plays without sound.");
+            PlatformLog.Warning($"No sound {(HasLibrary() ? "device" : "library (libasound or libpulse)")}: the game plays without sound.");
             return false;
         }
         stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
@@ -38,6 +38,10 @@ internal static unsafe partial class SoundDevice
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }
+
+    /// <summary>Only Linux may be without.</summary>
+    private static bool HasLibrary() =>
+        !OperatingSystem.IsLinux() || NativeLibrary.TryLoad("libpulse.so.0", out _) || NativeLibrary.TryLoad("libasound.so.2", out _);
 
     /// <summary>The system's sound library writes two dozen lines about a missing card; ours says it in one.</summary>
     private static void HushSystem()
