@@ -35,7 +35,12 @@ internal static partial class TextRules
         foreach (var world in tables.Rows("patches"))
             if (!keys.Contains($"patches.{world.Text("title")}")) world.Report("title", "the world has no name");
 
-        foreach (var (key, text) in tables.Texts) Text(tables, key, text!.AsObject());
+        foreach (var (key, text) in tables.Texts)
+        {
+            Text(tables, key, text!.AsObject());
+            if (text["en"]?.ToString().Contains("%username%", StringComparison.Ordinal) == true && !keys.Contains(key + ".unnamed"))
+                tables.Report(DeployFiles.Texts, $"\"{key}\": there is no \"{key}.unnamed\" for players who have chosen no name");
+        }
     }
 
     private static bool IsText(string file, string field) =>

@@ -10,6 +10,9 @@ public enum AccessLevelType { USER = 0, ADMIN = 1 }
 /// <summary>Who the player is.</summary>
 public static class Profile
 {
+    /// <summary>Until he chooses one.</summary>
+    public const string DefaultName = "Driver";
+
     static Profile() => Services.OnReset(static () =>
     {
         Name.Value = "";

@@ -40,7 +40,7 @@ public sealed class Player : IStatOwner, Persistable
     /// <summary>Purchases for real money whose goods he has. Saved together with them, so that no crash can part the two.</summary>
     public List<string> payments { get; set; } = [];
 
-    public string name { get; private set; } = "Driver";
+    public string name { get; private set; } = Profile.DefaultName;
     public int activeTruckId { get; private set; }
 
     /// <summary>0: none.</summary>

@@ -248,11 +248,18 @@ public sealed class UIDialogsWindow : ManagedShowable
         ];
         return [.. dialogs.Select(line =>
         {
-            var text = Localization.GetText(line.dialog);
+            var text = Said(line.dialog);
             foreach (var (name, value) in values)
                 if (Array.Find(Keywords, k => k.Name == name) is { } word) text = text.Replace(word.Tag, word.Format(value), StringComparison.Ordinal);
             return new QuestDialogs(line) { dialog = text };
         })];
+    }
+
+    /// <summary>Nobody is addressed by a name that he hasn't chosen.</summary>
+    private static string Said(string key)
+    {
+        var text = Localization.GetText(key);
+        return Profile.Name.Value == Profile.DefaultName && text.Contains("%username%", StringComparison.Ordinal) ? Localization.GetText(key + ".unnamed") : text;
     }
 
     /// <summary>How a name stands out in what is said.</summary>
