@@ -74,7 +74,7 @@ public sealed class StaffTests : IDisposable
         void Choose(int id) => panel.Write("Deliveries", "Delivery field", Title(id));
         static bool IsThere(int id) => Stands(QuestCollection.Instance.GetStartPoint(QuestTemplates.Instance.GetQuestTemplate(id)!, [])!);
         Choose(1004);
-        panel.Try("Deliveries", ("Start", () => Is(1004, QuestStatusEnum.Started)() && IsThere(1004)), ("Complete", Is(1004, QuestStatusEnum.Completed)));
+        panel.Try("Deliveries", ("Start", () => Is(1004, QuestStatusEnum.Started)() && IsThere(1004) && QuestsData.CurrentDialogQuest?.Template.id == 1004 && QuestsData.CurrentTrackingQuest?.Template.id == 1004), ("Complete", Is(1004, QuestStatusEnum.Completed)));
         // One that is offered already begins where it waits.
         Choose(1001);
         panel.Try("Deliveries", ("Start", () => IsThere(1001)), ("Delete all", Is(1004, QuestStatusEnum.Invisible)));

@@ -13,6 +13,9 @@ namespace Haulvane.Game.Admin;
 /// <summary>Takes, completes and cancels any delivery.</summary>
 public sealed class UIAdminQuest : Component
 {
+    /// <summary>Frames.</summary>
+    private const int LongestWait = 30;
+
     public UIAdminWindow? _uiAdminWindow;
     public UIAdminQuestSelectQuest? _uiSelectQuest;
     public UiButton? _btnStartQuest, _btnCompleteQuest, _btnCancelQuest;
@@ -53,7 +56,8 @@ public sealed class UIAdminQuest : Component
             return;
         }
         if (QuestTemplates.Instance.GetQuestTemplate(_selectId) is { } template && QuestCollection.Instance.GetStartPoint(template, []) is { } start) Teleport(start);
-        Send("Start_Quest", Selected, static quest => QuestEvent.Start(quest, true));
+        _uiAdminWindow!.SendPacket("Start_Quest", Selected);
+        _uiAdminWindow.AddActionToCommand("Start_Quest", StartOnceKnown);
     }
 
     public void ClickCompleteQuest() => Send("Complete_Quest", Selected, QuestEvent.Reward);
@@ -103,6 +107,14 @@ public sealed class UIAdminQuest : Component
             Collect(needed, chain, found);
         }
         chain.Remove(id);
+    }
+
+    /// <summary>The client's delivery is made some frames after the server's record of it; a refusal brings none.</summary>
+    private void StartOnceKnown()
+    {
+        var id = _selectId;
+        Observable.EveryValueChanged(this, _ => QuestsData.GetQuestState(id)).TakeUntil(Observable.TimerFrame(LongestWait))
+            .Where(static quest => quest != null).Take(1).Subscribe(static quest => QuestEvent.Start(quest!, true)).AddTo(this);
     }
 
     private void Send(string command, string parameter, Action<QuestState> then)
