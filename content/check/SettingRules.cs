@@ -79,8 +79,8 @@ internal static class SettingRules
 
     private static void Starts(CheckedTables tables)
     {
-        if (!tables.Rows("config_game_start").Select(row => row.Text("spawn_id")).SequenceEqual(["SavePoint", "Garage"]))
-            tables.Report("config_game_start", "the first start is at the saved place, the second in the garage");
+        if (!tables.Rows("config_game_start").Select(row => row.Text("spawn_id")).SequenceEqual(["SavePoint", "SavePoint"]))
+            tables.Report("config_game_start", "the truck stands where it was left, after a long absence too");
     }
 
     private static void Weather(CheckedTables tables)

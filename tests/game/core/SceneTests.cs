@@ -102,14 +102,15 @@ public sealed class SceneTests : IDisposable
     public void A_long_absence_starts_the_game_over(int seconds, bool startsOver)
     {
         var watch = GameStartSettings.Instance;
-        Assert.Equal(SpawnType.SavePoint, watch.CurrentConfigGameStart.spawn_id);
+        Assert.False(watch.WasAwayLong);
         Screen.PretendFocus(false);
         Assert.InRange(GameStartSettings.GetTimeDelta(), 0, 1000);
         StoredValues.SetLong(GameStartSettings.LAST_ONLINE_KEY, ServerTime.GetTime() - seconds * 1000);
         Screen.PretendFocus(true);
         Run(4);
         Assert.Equal(startsOver ? ["SceneLoader"] : [], loaded);
-        Assert.Equal(startsOver, watch.CurrentConfigGameStart.spawn_id == SpawnType.Garage);
+        Assert.Equal(startsOver, watch.WasAwayLong);
+        Assert.Equal(SpawnType.SavePoint, watch.CurrentConfigGameStart.spawn_id);
     }
 
     private static void Run(float seconds) { for (var t = 0f; t < seconds; t += 0.1f) Loop.Step(0.1f); }
