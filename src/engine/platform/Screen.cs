@@ -25,10 +25,10 @@ public static class Screen
     /// <summary>Pretends a size, for tests without a window.</summary>
     public static void Pretend(int width, int height) { if (!IsOpen) (Width, Height) = (width, height); }
 
-    /// <summary>Pretends that the window was left or entered, for tests without one.</summary>
+    /// <summary>Pretends that the window was left or entered, for tests: no real window is asked then.</summary>
     public static void PretendFocus(bool focused)
     {
-        if (IsOpen || focused == IsFocused) return;
+        if (IsOpen && !SyntheticInput.IsAlone || focused == IsFocused) return;
         IsFocused = focused;
         Loop.TellFocus(focused);
     }

@@ -7,6 +7,7 @@ using Haulvane.Game.Garage;
 using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Tests.Emulator;
 using Haulvane.Playthrough.Driver;
 using Haulvane.Playthrough.Garage;
 using Haulvane.Protocol;
@@ -44,6 +45,70 @@ public sealed class EndingTests
         {
             QuestsData.GetCurrentMainQuest()!.Progress.AdditionalRewardsCargoDurability!.Value.Value = 45;
             driver.WaitFor(() => TestRoad.Truck.TrailerVC == null, "the end", 10);
+        }
+    }
+
+    [Fact]
+    public void The_delivery_is_followed_on_after_a_stop_and_beyond_its_end()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        var quest = Take(driver, Joinery);
+        var navigation = Objects.Find<QuestNavigation>()!;
+        var status = Objects.Find<PanelMissionStatus>()!;
+        var station = RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 1, resource_id: 1 });
+        Place(driver, station, -12);
+        navigation.SetWorldPointTarget(station);
+        driver.Run(0.5f);
+        Assert.False(status.IsShown);
+        SyntheticInput.Down(Key.W);
+        driver.WaitFor(() => QuestNavigation.WorldPointTarget == null, "the station", 10);
+        SyntheticInput.Up(Key.W);
+        driver.WaitFor(() => QuestsData.CurrentTrackingQuest == quest && navigation.PathWaypoints.Length > 2 && status.IsShown, "the way on", 10);
+        driver.Run(1);
+        driver.Picture("ending 8 way on");
+
+        // Through the ring and out of it.
+        var end = quest.GetNotVisitFinishPoints()![0];
+        Place(driver, end, -16);
+        SyntheticInput.Down(Key.W);
+        driver.WaitFor(() => quest.Status == QuestStatusEnum.Completed, "the ring", 10);
+        driver.WaitFor(() => QuestsData.WayPoint.Value == 0, "its far side", 10);
+        SyntheticInput.Up(Key.W);
+        driver.WaitFor(() => status.IsShown, "the status", 3);
+        driver.Run(1.5f);
+        driver.Picture("ending 9 past the ring");
+        Assert.StartsWith(Localization.GetText("mission.arrive"), status._text!.Text);
+    }
+
+    /// <summary>Away for an hour, he finds the truck where he left it: in the same run, and in the next.</summary>
+    [Fact]
+    public void A_long_break_moves_nobody()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        var quest = Take(driver, Joinery).Template.id;
+        driver.Hold(3, Key.W);
+        driver.Run(3);
+        var place = TestRoad.Truck.Transform.Position;
+        Screen.PretendFocus(false);
+        new TestClock { Now = DateTime.UtcNow.AddHours(1) }.Use();
+        Screen.PretendFocus(true);
+        driver.WaitFor(() => CanvasLoading.IsVisible, "the start", 10);
+        IsThere();
+
+        driver.Quit();
+        new TestClock { Now = DateTime.UtcNow.AddHours(2) }.Use();
+        driver.StartGame();
+        IsThere();
+
+        void IsThere()
+        {
+            WaitForRoad(driver);
+            driver.WaitFor(() => TestRoad.Truck.TrailerVC != null, "the trailer", 10);
+            Assert.True(GameStartSettings.Instance.WasAwayLong);
+            Assert.InRange(Vector3.Distance(place, TestRoad.Truck.Transform.Position), 0, 10);
+            Assert.Equal(quest, QuestsData.CurrentTrackingQuest?.Template.id);
         }
     }
 

@@ -30,7 +30,7 @@ public sealed class PanelMissionStatus : BaseShowable
         Events.instance.AddListener<MissionStart>(Started);
         Events.instance.AddListener<MissionsClientUpdate>(Updated);
         Events.instance.AddListener<PathToQuestCalculated>(Measured);
-        _disposableWindow.Disposable = Observable.EveryValueChanged(this, static _ => ActiveWindowType.Value).Subscribe(_ => Refresh());
+        _disposableWindow.Disposable = Observable.EveryValueChanged(this, static _ => (ActiveWindowType.Value, QuestNavigation.WorldPointTarget)).Subscribe(_ => Refresh());
         Refresh();
     }
 
@@ -82,15 +82,19 @@ public sealed class PanelMissionStatus : BaseShowable
 
     private void Refresh()
     {
-        if (ActiveWindowType.Value == WindowType.ROAD && QuestsData.CurrentTrackingQuest is { } quest) ShowQuest(quest);
+        if (ActiveWindowType.Value == WindowType.ROAD && (QuestsData.CurrentTrackingQuest ?? LeftAtItsEnd()) is { } quest) ShowQuest(quest);
         else Hide();
     }
+
+    /// <summary>Whoever rolled past its end is led back there.</summary>
+    private static QuestState? LeftAtItsEnd() => QuestNavigation.WorldPointTarget is not { } target ? null
+        : QuestsData.CurrentQuestsState.Find(q => q.Status == QuestStatusEnum.Completed && q.FinishPoints.Exists(end => end.IsSamePlace(target)));
 
     private string TextOf(QuestState quest)
     {
         var place = quest.Status == QuestStatusEnum.Routing ? quest.GetStartPointLocalizationName() : quest.GetFinishPointLocalizationName();
         // Many a driver would put the trailer there.
-        var isNear = quest.Status == QuestStatusEnum.Started && _questNavigation.DistanceToTarget is > 0 and < NearEnd;
+        var isNear = quest.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed && _questNavigation.DistanceToTarget is > 0 and < NearEnd;
         // No way leads into another world.
         if (_questNavigation.PathWaypoints.Length > 0) place = Localization.Join($"{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget)})");
         var (timer, cargo) = quest.Status == QuestStatusEnum.Started ? (Timer(quest), Cargo(quest)) : ("", "");

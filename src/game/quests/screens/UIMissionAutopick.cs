@@ -25,6 +25,7 @@ public sealed class UIMissionAutopick : Component
         SceneLoader.instance.AllSceneLoaded -= AllSceneLoaded;
         Events.instance.RemoveListener<MissionStart>(Started);
         Events.instance.RemoveListener<MissionsClientUpdate>(Updated);
+        Events.instance.RemoveListener<WorldPointTriggerEnter>(PlaceReached);
         _disposableWindow.Disposable = _disposableUpdateQuest.Disposable = null;
         if (_questNavigation.Exists()) _questNavigation.WorldPointTargetRemoved -= LookSoon;
     }
@@ -34,12 +35,16 @@ public sealed class UIMissionAutopick : Component
         SceneLoader.instance.AllSceneLoaded -= AllSceneLoaded;
         Events.instance.AddListener<MissionStart>(Started);
         Events.instance.AddListener<MissionsClientUpdate>(Updated);
+        Events.instance.AddListener<WorldPointTriggerEnter>(PlaceReached);
         _questNavigation.WorldPointTargetRemoved += LookSoon;
         _disposableWindow.Disposable = Observable.EveryValueChanged(this, static _ => CurrentWindow.ActiveWindowType.Value).Subscribe(_ => LookSoon());
     }
 
     private void Started(MissionStart e) => LookSoon();
     private void Updated(MissionsClientUpdate e) => LookSoon();
+
+    /// <summary>Perhaps the one that he had chosen before the delivery.</summary>
+    private void PlaceReached(WorldPointTriggerEnter e) => LookSoon();
 
     private void LookSoon() => _disposableUpdateQuest.Disposable = Observable.TimerFrame(WaitFrames).Subscribe(_ => Look());
 
