@@ -13,8 +13,12 @@ internal static class Renderer3D
     private static Texture? noise;
     private static Material? replacementValues;
     private static bool? adds;
+    private static bool isWindowStarted;
     private static Vector3 shadowPlace;
     private static long shadowFrame = -1;
+
+    /// <summary>From here on the last picture is painted over.</summary>
+    public static event Action? BeforeWindow;
 
     /// <summary>Drawn over the finished picture of all cameras: the interface.</summary>
     public static event Action? Interface;
@@ -30,9 +34,15 @@ internal static class Renderer3D
         GpuBin.Empty();
         WarmUp.TakeNext();
         Begin();
+        isWindowStarted = false;
         SortCameras();
         PostEffects.Begin(cameras.Exists(static c => c.Target == null && c.PostEffects));
-        if (!cameras.Exists(static c => c.Target == null)) { Target.Use(null); Target.Clear(Rgba.Black); }
+        if (!cameras.Exists(static c => c.Target == null))
+        {
+            StartWindow();
+            Target.Use(null);
+            Target.Clear(Rgba.Black);
+        }
         foreach (var camera in cameras)
         {
             DrawCamera(camera, null, "");
@@ -137,6 +147,18 @@ internal static class Renderer3D
         return new Vector4(clouds, sun, Frame.Light.Night * (1 - clouds), 0);
     }
 
+    /// <summary>The last picture leaves the window, which also waits for the pictures of all cameras before this one.</summary>
+    private static void StartWindow()
+    {
+        isWindowStarted = true;
+        BeforeWindow?.Invoke();
+        foreach (var camera in cameras)
+        {
+            if (camera.IsForWindow) break;
+            if (camera.Target != null) GpuTexture.Of(camera.Target)?.ShowCopy(camera.Target);
+        }
+    }
+
     private static void SortCameras()
     {
         cameras.Clear();
@@ -168,6 +190,7 @@ internal static class Renderer3D
         Frame.Lens = new Vector4(camera.Near, camera.Far, 2 / (camera.Projection.M22 * (camera.Target?.Height ?? Screen.Height)), 0);
         Frame.Air = new Vector4(camera.SeesFog && camera.OrthographicSize <= 0 ? 0.9f / Surroundings.FogDistance : 0, 0.010f, (float)(Time.Now % 10000), 0.74f);
         if (replacement == null) PrepareLight(camera, eye);
+        if (camera.IsForWindow && !isWindowStarted) StartWindow();
         Loop.TellBetween();
 
         Target.Use(camera.Target);

@@ -6,10 +6,13 @@ namespace Haulvane.Engine;
 /// <summary>The window of the process: opened once, drawn into by every frame while it is open.</summary>
 public static class GameWindow
 {
+    /// <summary>Milliseconds for which a finished picture may wait for the next one.</summary>
+    private const double LongestWait = 15;
+
     private static (int Width, int Height, bool FullScreen)? request;
     private static (int Width, int Height) windowed;
-    private static long monitorAsked, looked;
-    private static bool hadFocus, presented = true;
+    private static long monitorAsked, looked, finished;
+    private static bool hadFocus, isWaiting;
 
     /// <summary>Greatest number of frames a second; 0: as many as possible.</summary>
     public static int FrameRate { get; set; } = 30;
@@ -33,7 +36,7 @@ public static class GameWindow
         Loop.Window += ReadWindow;
         Loop.Between += LookIn;
         Loop.Drawing += DrawIfDue;
-        Loop.FrameEnd += Present;
+        Renderer3D.BeforeWindow += Present;
         return true;
     }
 
@@ -50,6 +53,7 @@ public static class GameWindow
             if (FrameRate <= 0) continue;
             // A late frame is not made up for by a hasty one.
             due = Math.Max(due + Stopwatch.Frequency / FrameRate, Stopwatch.GetTimestamp() - Stopwatch.Frequency / FrameRate);
+            if (due - Stopwatch.GetTimestamp() > Stopwatch.Frequency / FrameRate / 2) Present();
             WaitUntil(due);
         }
         return Platform.ExitCode;
@@ -62,10 +66,10 @@ public static class GameWindow
         Loop.Window -= ReadWindow;
         Loop.Between -= LookIn;
         Loop.Drawing -= DrawIfDue;
-        Loop.FrameEnd -= Present;
+        Renderer3D.BeforeWindow -= Present;
         Renderer3D.Forget();
         Raylib.CloseWindow();
-        (request, hadFocus, presented, Screen.IsFullScreen) = (null, false, true, false);
+        (request, hadFocus, isWaiting, Screen.IsFullScreen) = (null, false, false, false);
     }
 
     /// <summary>Over the other windows of the desktop, also when it was put away.</summary>
@@ -85,7 +89,7 @@ public static class GameWindow
     internal static bool SavePicture(string path)
     {
         if (!Screen.IsOpen) return false;
-        if (presented) Draw();
+        if (!isWaiting) Draw();
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder) Directory.CreateDirectory(folder);
         var picture = Raylib.LoadImageFromScreen();
         var saved = Raylib.ExportImage(picture, path);
@@ -109,6 +113,7 @@ public static class GameWindow
     /// <summary>A quick click goes down and up within one slow frame: only a look in between sees it.</summary>
     private static void LookIn()
     {
+        if (isWaiting && Stopwatch.GetElapsedTime(finished).TotalMilliseconds > LongestWait) Present();
         if (Stopwatch.GetElapsedTime(looked).TotalMilliseconds > 5) Poll();
     }
 
@@ -163,15 +168,21 @@ public static class GameWindow
 
     private static void Draw()
     {
-        presented = false;
         Renderer3D.DrawFrame();
+        NativeWindow.StartDrawing();
+        (isWaiting, finished) = (true, Stopwatch.GetTimestamp());
     }
 
+    /// <summary>
+    /// Waits until the last picture is painted, and shows it. Software drawing paints on while the next frame is prepared, so this comes as late as can be:
+    /// when the window is needed for the next picture. Whoever has time left shows it at once.
+    /// </summary>
     private static void Present()
     {
-        if (presented) return;
+        if (!isWaiting) return;
+        isWaiting = false;
+        using var part = FrameProfile.In(FramePart.Showing);
         Raylib.SwapScreenBuffer();
-        presented = true;
     }
 
     private static void WaitUntil(long due)

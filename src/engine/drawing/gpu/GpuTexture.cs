@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Haulvane.Engine;
 
 /// <summary>A texture's copy on the graphics card; for render textures also what cameras draw into.</summary>
-internal sealed unsafe class GpuTexture : GpuCopy
+internal sealed unsafe partial class GpuTexture : GpuCopy
 {
     private const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
     private const int Nearest = 0x2600, Linear = 0x2601, MipNearest = 0x2701, MipLinear = 0x2703, Repeat = 0x2901, Clamp = 0x812F;
@@ -11,6 +12,7 @@ internal sealed unsafe class GpuTexture : GpuCopy
     private byte[] staging = [];
 
     private readonly int size;
+    private uint drawn, copyFramebuffer;
 
     private GpuTexture(uint id, int size, uint framebuffer = 0)
     {
@@ -21,12 +23,27 @@ internal sealed unsafe class GpuTexture : GpuCopy
     ~GpuTexture()
     {
         if (Framebuffer != 0) Drop(GpuThing.Framebuffer, Framebuffer);
+        if (copyFramebuffer != 0) { Drop(GpuThing.Framebuffer, copyFramebuffer); Drop(GpuThing.Texture, drawn); }
         Drop(GpuThing.Texture, Id);
         GpuBin.Given(size);
     }
 
-    public uint Id { get; }
+    /// <summary>What is shown.</summary>
+    public uint Id { get; private set; }
     public uint Framebuffer { get; }
+
+    /// <summary>
+    /// From now on a copy is shown, taken here. Software drawing halts whenever it is to look into a picture that a camera drew in the same frame, even into a finished one.
+    /// </summary>
+    public void ShowCopy(RenderTexture texture)
+    {
+        if (copyFramebuffer == 0) (drawn, Id, copyFramebuffer) = (Id, MakeColor(texture, out var framebuffer), framebuffer);
+        Target.NoScissor();
+        const int Read = 0x8CA8, Draw = 0x8CA9, Color = 0x4000;
+        Rlgl.BindFramebuffer(Read, Framebuffer);
+        Rlgl.BindFramebuffer(Draw, copyFramebuffer);
+        rlBlitFramebuffer(0, 0, texture.Width, texture.Height, 0, 0, texture.Width, texture.Height, Color);
+    }
 
     /// <summary>The card's number of a texture; white for none.</summary>
     public static uint IdOf(Texture? texture) => texture == null ? Rlgl.GetTextureIdDefault() : Of(texture)?.Id ?? Rlgl.GetTextureIdDefault();
@@ -63,12 +80,18 @@ internal sealed unsafe class GpuTexture : GpuCopy
 
     private static GpuTexture MakeTarget(RenderTexture texture)
     {
-        var color = Make(texture.Width, texture.Height, null, 1, texture.Sampling == Sampling.Mipmapped ? Sampling.Linear : texture.Sampling, texture.Repeats);
-        var framebuffer = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        var color = MakeColor(texture, out var framebuffer);
         if (texture.DepthBits > 0)
             Rlgl.FramebufferAttach(framebuffer, Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, (FramebufferAttachTextureType)200, 0);
         return new GpuTexture(color, texture.Width * texture.Height * 4, framebuffer) { version = texture.Version };
+    }
+
+    private static uint MakeColor(RenderTexture texture, out uint framebuffer)
+    {
+        var color = Make(texture.Width, texture.Height, null, 1, texture.Sampling == Sampling.Mipmapped ? Sampling.Linear : texture.Sampling, texture.Repeats);
+        framebuffer = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        return color;
     }
 
     private void Update(Texture texture)
@@ -89,6 +112,10 @@ internal sealed unsafe class GpuTexture : GpuCopy
             pixels.AsSpan(((y + row) * stride + x) * 4, width * 4).CopyTo(staging.AsSpan(row * width * 4));
         fixed (byte* data = staging) Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
     }
+
+    /// <summary>The binding has it without its parameters.</summary>
+    [LibraryImport("raylib")]
+    private static partial void rlBlitFramebuffer(int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int parts);
 }
 
 /// <summary>A cube map's copy on the graphics card.</summary>
