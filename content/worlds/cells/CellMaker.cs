@@ -172,6 +172,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var building in world.Buildings)
         {
             if (!IsHere(building.Place)) continue;
+            group.StandAt(building.Place);
             world.Style.Houses.Draw(group, building);
             var ground = building.Ground;
             Solids.Box(cell, building.Place - corner, building.Heading, new(ground.HalfWidth * 2, building.Height, ground.HalfLength * 2));
@@ -181,6 +182,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var (place, heading) in world.Cars)
         {
             if (!IsHere(place)) continue;
+            group.StandAt(place);
             ParkedCars.Draw(group.Near(Surface.Solid, 400), group.Far(Surface.Solid, 30), place, heading, (int)place.X);
             Solids.Box(cell, place - corner, heading, ParkedCars.Size);
         }
@@ -190,11 +192,12 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
     private void Plants(SceneObject cell)
     {
         const float reach = 45;
-        var group = NewGroup("Plants");
+        var group = new Group("Plants") { Place = Matrix4x4.CreateTranslation(-corner), FarDistance = 180 };
         var trunks = new MeshBuilder { Place = Matrix4x4.CreateTranslation(-corner) };
         foreach (var planted in world.Plants(x, z))
         {
             // What a truck could run into is there at every quality.
+            group.StandAt(planted.Place);
             var isNear = world.Terrain.RoadDistance(new(planted.Place.X, planted.Place.Z)) < reach;
             var trunk = isNear ? PlantShapes.Trunk(planted.Plant) : 0;
             if (trunk > 0 || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed, isNear);

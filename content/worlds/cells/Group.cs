@@ -11,17 +11,30 @@ internal sealed class Group(string name, bool hasFar = true)
 {
     private const int Full = 65_000;
 
-    private readonly List<MeshBuilder> near = [new()], far = [new()];
+    /// <summary>Quarters of a cell: what is seen from afar begins with the next trees, not with the next cell.</summary>
+    private const float Square = Terrain.CellSize / 2;
+
+    private readonly SortedDictionary<int, (List<MeshBuilder> Near, List<MeshBuilder> Far)> squares = new() { [0] = ([new()], [new()]) };
+    private int square;
     private readonly MeshBuilder crowns = new(), brush = new(), walls = new();
 
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
-    public bool IsEmpty => near[0].TriangleCount == 0;
+    /// <summary>Metres from which on the simpler mesh is enough.</summary>
+    public float FarDistance { get; init; } = 280;
+
+    /// <summary>What is drawn next stands there, as a whole. Who doesn't say so has one mesh for all of a cell.</summary>
+    public void StandAt(Vector3 place)
+    {
+        var p = Vector3.Transform(place, Place);
+        square = 1 + (p.X < Square ? 0 : 1) + (p.Z < Square ? 0 : 2);
+        if (!squares.ContainsKey(square)) squares[square] = ([new()], [new()]);
+    }
 
     /// <summary>For shapes of up to so many vertices.</summary>
-    public MeshBuilder Near(Surface surface, int vertices = 3000) => Room(near, vertices).Part((int)surface);
+    public MeshBuilder Near(Surface surface, int vertices = 3000) => Room(squares[square].Near, vertices).Part((int)surface);
 
-    public MeshBuilder Far(Surface surface, int vertices = 3000) => Room(far, vertices).Part((int)surface);
+    public MeshBuilder Far(Surface surface, int vertices = 3000) => Room(squares[square].Far, vertices).Part((int)surface);
 
     /// <summary>Where the crowns of trees are, for the camera.</summary>
     public MeshBuilder Crowns
@@ -61,25 +74,26 @@ internal sealed class Group(string name, bool hasFar = true)
 
     public IEnumerable<SceneObject> Build(SceneObject cell, int layer)
     {
-        for (var i = 0; i < near.Count; i++)
-        {
-            if (near[i].TriangleCount == 0) continue;
-            var (mesh, materials) = Used(near[i], name);
-            var o = new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" };
-            var renderer = o.Add<MeshRenderer>();
-            renderer.Mesh = mesh;
-            renderer.SharedMaterials = materials;
-            if (hasFar) renderer.FarMesh = FarOf(i, near[i]);
-            yield return o;
-        }
+        foreach (var (near, far) in squares.Values)
+            for (var i = 0; i < near.Count; i++)
+            {
+                if (near[i].TriangleCount == 0) continue;
+                var (mesh, materials) = Used(near[i], name);
+                var o = new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" };
+                var renderer = o.Add<MeshRenderer>();
+                renderer.Mesh = mesh;
+                renderer.SharedMaterials = materials;
+                if (hasFar) (renderer.FarMesh, renderer.FarDistance) = (FarOf(far.ElementAtOrDefault(i), near[i]), FarDistance);
+                yield return o;
+            }
     }
 
     /// <summary>The far version has the near one's parts, so that both wear the same materials.</summary>
-    private Mesh FarOf(int i, MeshBuilder partsOf)
+    private Mesh FarOf(MeshBuilder? far, MeshBuilder partsOf)
     {
         var used = partsOf.Build("").Parts;
-        if (i >= far.Count) return new Mesh(name + "Far", [], [], new int[used.Count(part => part > 0)]);
-        var mesh = far[i].Build(name + "Far");
+        if (far == null) return new Mesh(name + "Far", [], [], new int[used.Count(part => part > 0)]);
+        var mesh = far.Build(name + "Far");
         List<int> parts = [];
         for (var part = 0; part < Math.Max(used.Length, mesh.Parts.Length); part++)
         {
