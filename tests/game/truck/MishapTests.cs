@@ -44,7 +44,7 @@ public sealed class MishapTests : IDisposable
     {
         var truck = TestRoad.Enter(beside: () => [TestRoad.MakeGuardRail(6, 400)]);
         if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
-        foreach (var (speed, angle) in new[] { (14, 25), (14, 60), (40, 15), (40, 40), (80, 10), (80, 25) })
+        foreach (var (speed, angle) in new[] { (14, 25), (14, 60), (40, 15), (40, 40), (80, 10), (80, 25), (90, 80) })
         {
             WorldEvents.Teleport(new Vector3(0, 0.1f, 20), Turn.FromEuler(0, angle, 0), true);
             TestRoad.Run(0.5f);
