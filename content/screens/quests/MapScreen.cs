@@ -155,7 +155,7 @@ internal static class MapScreen
                 new Column
                 {
                     Name = "Label", Place = new(new(0.5f, 1), new(0.5f, 1), new(0.5f, 0), new(-95, 6), new(95, 62)), Stretches = true, Spacing = 0, Fits = true,
-                    Parts = [new UiImage { Sprite = Skin.Plate("toast"), TakesHits = false }],
+                    Parts = [new UiImage { Sprite = Skin.Plate("card-dark"), TakesHits = false }],
                     Children =
                     [
                         new Text { Name = "Name", Place = Place.Sized(0, 24), Align = TextAlign.Center, Style = TypeStyle.Body with { Font = UiFonts.Bold } },

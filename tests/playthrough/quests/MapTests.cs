@@ -6,6 +6,7 @@ using Haulvane.Game.Emulator;
 using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
+using Haulvane.Game.Tests.UI;
 using Haulvane.Playthrough.Driver;
 
 namespace Haulvane.Playthrough.Quests;
@@ -49,6 +50,16 @@ public sealed class MapTests
         }
         driver.Click("To truck/Key");
         driver.Run(1.5f);
+
+        // Whatever lies in the north-east, its key stays clear of the one for the bonus.
+        var (key, far) = (driver.Find("To truck")!.Get<UIMapPlayerCenteringButton>()!, new SceneObject("Far away"));
+        (far.Transform.Position, var truck, key.ObjectToCenter) = (key.ObjectToCenter!.Transform.Position + new Vector3(5000, 0, 4000), key.ObjectToCenter, far);
+        driver.Run(0.2f);
+        driver.Picture("map 2b north-east");
+        var beside = Vector2.Abs(driver.Find("BonusKey/Bonus")!.Get<UiRect>()!.ToScreen(default) - key.Get<UiRect>()!.ToScreen(default));
+        Assert.True(beside.X > 116 || beside.Y > 60, $"It lies {beside} beside it.");
+        key.ObjectToCenter = truck;
+        driver.Run(0.2f);
         Assert.Equal(0, driver.Find("To truck")!.Get<UiGroup>()!.Opacity);
 
         // The way to a delivery is given up where it was chosen.
@@ -85,7 +96,9 @@ public sealed class MapTests
         driver.Picture("map 4 France");
         var markers = Objects.Find<UIMapMarkersManager>()!;
         Assert.Contains(markers.WorldPointMarkers, m => m.PointTemplate is GaragePointTemplate { patch_id: 2 });
-        driver.Run(1);
+        markers.WorldPointMarkers.First(m => m.PointTemplate is GaragePointTemplate { patch_id: 2 }).Click();
+        driver.Run(2);
+        Assert.DoesNotContain("km", Objects.Find<UIMapMarkerWindow>()!._textHead!.Text);
         Objects.Find<UIMapMarkerWindowManager>()!.Close();
         markers.WorldPointMarkers.First(m => m.PointTemplate is RecoveryPointTemplate).Click();
         driver.WaitFor(() => driver.Find("Keys/Route") != null, "its window", 5);
@@ -107,6 +120,28 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Every_sign_says_what_it_is_in_every_language()
+    {
+        using var driver = new InputDriver().StartGame();
+        WaitForRoad(driver);
+        UIMapController.instance!.OpenPanelMap();
+        driver.Run(1);
+        var (signs, windows, findings) = (Objects.Find<UIMapMarkersManager>()!, Objects.Find<UIMapMarkerWindowManager>()!, new List<string>());
+        foreach (var language in LanguageCatalog.All)
+        {
+            SettingsData.Language.Value = language.Language;
+            foreach (var sign in signs.WorldPointMarkers.Where(m => m.Object.Active).DistinctBy(m => (m.PointTemplate.GetType(), m.PointTemplate.marker_text)))
+            {
+                windows.Open(sign);
+                driver.Run(0.6f);
+                findings.AddRange(LabelRules.Check(windows._window!.Object).Select(finding => $"{language.Language} {finding}"));
+                if (sign.PointTemplate is GaragePointTemplate && language.Language == SettingsData.Languages.JA) driver.Picture("map 6 garage");
+            }
+        }
+        Assert.True(findings.Count == 0, string.Join('\n', findings));
+    }
+
+    [Fact]
     public void A_chosen_way_is_there_again_tomorrow()
     {
         using var driver = new InputDriver().StartGame();
@@ -120,8 +155,9 @@ public sealed class MapTests
         Assert.True(Vector3.Distance(way[0].Position, TestRoad.Truck.Transform.Position) < 5);
         Assert.Equal(station.PointPosition(), way[^1].Position);
         Assert.True(Vector3.Distance(way[^2].Position, way[^1].Position) < 40);
-        Platform.Quit();
-        Loop.Step();
+        driver.Press(Key.Escape);
+        driver.Click("Pause/Content/Quit");
+        Assert.True(Platform.HasEnded);
 
         Services.ResetAll();
         Folders.Persistent = saves;

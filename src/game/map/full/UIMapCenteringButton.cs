@@ -13,6 +13,9 @@ public class UIMapCenteringButton : Component
     /// <summary>What lies along the edges of the screen keeps its room: left, right, top, bottom.</summary>
     public float Left = 56, Right = 128, Top = 120, Bottom = 136;
 
+    /// <summary>In the upper right corner hangs the key of the bonus as well: so far from the right, or so far from the top.</summary>
+    public float CornerRight = 256, CornerTop = 224;
+
     /// <summary>It goes round the key on a square.</summary>
     public float ArrowRadius = 40;
 
@@ -36,13 +39,20 @@ public class UIMapCenteringButton : Component
         if (seen.Z < 0) place = size - place;
         (place, size) = (place / canvas.ScaleFactor, size / canvas.ScaleFactor);
         var isInView = ObjectToCenter.Active && seen.Z >= 0 && place.X >= 0 && place.Y >= 0 && place.X <= size.X && place.Y <= size.Y;
-        var at = Vector2.Clamp(place, new(Left, Bottom), size - new Vector2(Right, Top));
+        var at = OutOfCorner(Vector2.Clamp(place, new(Left, Bottom), size - new Vector2(Right, Top)), size);
         var way = place - at;
         Show(isInView || !ObjectToCenter.Active ? 0 : Math.Clamp((way.Length() - TransparencyMinDist) / (TransparencyMaxDist - TransparencyMinDist), 0, 1));
         Anchored = at;
         if (ArrowImage == null || way.LengthSquared() < 1e-6f) return;
         ArrowImage.Anchored = way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) * ArrowRadius;
         ArrowImage.Transform.LocalEuler = new(0, 0, MathF.Atan2(way.Y, way.X) * (180 / MathF.PI));
+    }
+
+    private Vector2 OutOfCorner(Vector2 at, Vector2 size)
+    {
+        var within = at - size + new Vector2(CornerRight, CornerTop);
+        if (within.X <= 0 || within.Y <= 0) return at;
+        return within.X < within.Y ? at with { X = at.X - within.X } : at with { Y = at.Y - within.Y };
     }
 
     /// <summary>A key that is not seen catches no clicks.</summary>
@@ -70,8 +80,9 @@ public sealed class UIMapPlayerCenteringButton : UIMapCenteringButton
         var apart = Vector2.Abs(own.Anchored - other.Anchored);
         if (apart.X >= own.Size.X || apart.Y >= own.Size.Y) return;
         var isAtSide = MathF.Abs(own.Anchored.X - Left) < 1 || own.Anchored.X > Left + 1 && own.Anchored.Y > Bottom + 1;
-        var step = own.Size.Y + Gap;
-        if (isAtSide) other.Anchored = own.Anchored + new Vector2(0, other.Anchored.Y >= own.Anchored.Y ? step : -step);
-        else other.Anchored = own.Anchored + new Vector2(other.Anchored.X >= own.Anchored.X ? step : -step, 0);
+        // Towards the middle there is always room.
+        var (step, middle) = (own.Size.Y + Gap, Object.GetUpwards<UiCanvas>()!.Size / 2);
+        if (isAtSide) other.Anchored = own.Anchored + new Vector2(0, own.Anchored.Y < middle.Y ? step : -step);
+        else other.Anchored = own.Anchored + new Vector2(own.Anchored.X < middle.X ? step : -step, 0);
     }
 }

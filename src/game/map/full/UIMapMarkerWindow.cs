@@ -257,7 +257,8 @@ public sealed class UIMapMarkerWindowManager : Component
         _window.Object.SetActive(false);
         _blackoutImage!.SetFade(0);
         _blackoutImage!.Object.SetActive(true);
-        _pathFinder!.Find(_window.WorldPosition);
+        // No road leads into another world.
+        if (CurrentMarkerTemplate!.patch_id == (int)WorldInfo.CurrentPatch) _pathFinder!.Find(_window.WorldPosition); else _pathFinder!.Stop();
     }
 
     private void Show()
