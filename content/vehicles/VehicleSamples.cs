@@ -55,7 +55,7 @@ public static class VehicleSamples
     public static IEnumerable<(string Name, bool IsRoof)> Bars => [.. StylingShapes.Bullbars.Select(name => (name, false)), .. StylingShapes.Roofs.Select(name => (name, true))];
     public static IEnumerable<string> SkinNames => TruckDecalPictures.Skins;
 
-    public static SceneObject Wheel(string name) => WheelLooks.Make(name, Enum.GetValues<Disk>().First(d => WheelLooks.NameOf(d) == name), true, Grade.High);
+    public static SceneObject Wheel(string name, int grade = 2, bool isFront = true) => WheelLooks.Make(name, Enum.GetValues<Disk>().First(d => WheelLooks.NameOf(d) == name), isFront, (Grade)grade);
 
     public static SceneObject Bar(string name) => StylingLooks.Make(name);
 

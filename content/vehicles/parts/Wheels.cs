@@ -70,19 +70,23 @@ internal static class Wheels
         var color = disk == Disk.Steel ? Tints.Rim : Tints.Chrome;
         b.Turned(default, Vector3.UnitX, [.. stations.Select(s => (outside + s.Depth, s.Radius)).Reverse()], sides, color, false);
         b.Turned(new(outside, 0, 0), -Vector3.UnitX, [(-stations[^1].Depth, stations[^1].Radius), (-hub, 0.125f), (-hub + 0.02f, 0.10f)], Math.Max(8, sides / 2), Tints.Steel);
-        if (grade == Grade.Low) return;
 
+        var isPlain = grade == Grade.Low;
+        var steps = isPlain ? 0 : 2;
         var (count, hole) = disk switch
         {
-            Disk.Steel => (10, Outline.Rounded(Outline.Of((-0.020f, 0.198f), (0.020f, 0.198f), (0.020f, 0.250f), (-0.020f, 0.250f)), 0.018f, 2)),
-            Disk.Spoke => (6, Outline.Rounded(Outline.Of((-0.038f, 0.195f), (0.038f, 0.195f), (0.088f, 0.298f), (-0.088f, 0.298f)), 0.018f, 2)),
+            Disk.Steel => (10, Outline.Rounded(Outline.Of((-0.020f, 0.198f), (0.020f, 0.198f), (0.020f, 0.250f), (-0.020f, 0.250f)), 0.018f, steps)),
+            Disk.Spoke => (6, Outline.Rounded(Outline.Of((-0.038f, 0.195f), (0.038f, 0.195f), (0.088f, 0.298f), (-0.088f, 0.298f)), 0.018f, steps)),
             _ => (12, Outline.Of((-0.020f, 0.19f), (0.004f, 0.19f), (0.066f, 0.296f), (0.020f, 0.300f))),
         };
+        // A dish of few sides is flat for a shorter way, and needs no cuts there.
+        if (isPlain) hole = [.. hole.Select(p => p with { Y = Math.Clamp(p.Y, 0.205f, 0.265f) })];
         for (var i = 0; i < count; i++)
         {
             using (b.At(Matrix4x4.CreateRotationX(i * MathF.Tau / count)))
-                b.Plate(hole, 0.001f, 0, Tints.Shade, (p, h) => new(outside + DepthAt(stations, p.Y) - h - 0.003f, p.Y, p.X), level: [.. stations.Select(s => s.Radius)]);
+                b.Plate(hole, 0.001f, 0, Tints.Shade, (p, h) => new(outside + DepthAt(stations, p.Y) - h - 0.003f, p.Y, p.X), level: isPlain ? null : [.. stations.Select(s => s.Radius)]);
         }
+        if (isPlain) return;
         for (var i = 0; i < 10; i++)
             using (b.At(Matrix4x4.CreateRotationX((i + 0.5f) * MathF.Tau / 10)))
                 b.Turned(new(outside + DepthAt(stations, 0.165f) + 0.01f, 0.165f, 0), -Vector3.UnitX, [(0, 0.016f), (0.035f, 0.014f)], grade == Grade.High ? 6 : 4, disk == Disk.Steel ? Tints.Steel : Tints.Chrome);

@@ -79,6 +79,16 @@ public static class VehicleStages
         for (var grade = 0; grade < 3; grade++) VehicleSamples.Truck(Named("Finch"), grade).Transform.LocalPosition = new((1 - grade) * 4.5f, 0, (grade - 1) * 2);
     }
 
+    /// <summary>Every rim, in front and at the back, at each graphics quality: Low at the bottom.</summary>
+    [Stage("rims", At = "0,1.7,0", From = "90,0,6")]
+    private static void Rims()
+    {
+        foreach (var (name, i) in VehicleSamples.WheelNames.Select((name, i) => (name, i)))
+            for (var grade = 0; grade < 3; grade++)
+                foreach (var isFront in new[] { true, false })
+                    VehicleSamples.Wheel(name, grade, isFront).Transform.LocalPosition = new(0, 0.6f + grade * 1.1f, (i - 1) * 2.3f + (isFront ? 0.55f : -0.55f));
+    }
+
     /// <summary>Driving in a circle, with one of its three bodies.</summary>
     [Stage("long-lorry", At = "0,1.5,0", From = "150,14,34", Frames = 200)]
     private static void LongLorry()
