@@ -113,6 +113,10 @@ public sealed class LobbyController : Component
     public void CreateTruckShop(int templateId) => lobbyView!.CreateTruckShop(templateId);
     public void CreateTrailer(int templateId) => lobbyView!.CreateTrailer(templateId);
     public void SetCameraAfterRotate(Action set) => _lobbyCamera!.SetCameraAfterRotate(set);
+
+    /// <summary>The player has looked at the vehicle from all sides: the interface returns once the camera is back, or at once when somebody else has called it back.</summary>
+    public void ShowAfterRotate(Action show) { if (_lobbyCamera!.IsRotate) SetCameraAfterRotate(show); else show(); }
+
     public void SetCameraAfterRotateStyling() => _lobbyCamera!.SetCameraAfterRotateStyling();
 
     protected override void OnWake()

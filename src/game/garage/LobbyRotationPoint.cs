@@ -88,7 +88,7 @@ public class LobbyRotationPoint : Component
     }
 
     /// <summary>Ends a swing back where it is.</summary>
-    public void StopCameraBase()
+    public virtual void StopCameraBase()
     {
         _cameraBaseRotation?.Kill();
         _cameraBaseMove?.Kill();

@@ -56,7 +56,18 @@ public sealed class LobbyStylingRotation : LobbyRotationPoint
         _ => null,
     };
 
-    public void SetCategoryState() => CurrentState = StylingState.Category;
+    public void SetCategoryState()
+    {
+        CurrentState = StylingState.Category;
+        _backDisposable.Disposable = null;
+    }
+
+    /// <summary>Nor does it begin any more: by then the camera may hang on another page's point.</summary>
+    public override void StopCameraBase()
+    {
+        base.StopCameraBase();
+        _backDisposable.Disposable = null;
+    }
 
     /// <summary>The camera keeps the distance that it had.</summary>
     public override void MoveCameraZ(Camera camera, bool IsFast) { }

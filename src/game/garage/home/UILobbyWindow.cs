@@ -67,7 +67,7 @@ public sealed class UILobbyWindow : ManagedShowable
     public void ShowInterfaceAfterRotatation()
     {
         _rotationWindow!.SetActive(false);
-        _lobbyController.SetCameraAfterRotate(ShowInterface);
+        _lobbyController.ShowAfterRotate(ShowInterface);
     }
 
     public void ShowMap() => _lobbyController.StartDriving();

@@ -152,7 +152,7 @@ public sealed class UIShopTrailerWindow : ManagedShowable
     public void ShowInterfaceAfterRotatation()
     {
         uiShopWindow!.rotationWindow!.SetActive(false);
-        Lobby.SetCameraAfterRotate(ShowAfterRotation);
+        Lobby.ShowAfterRotate(ShowAfterRotation);
     }
 
     public void ShowAfterRotation()

@@ -136,7 +136,7 @@ public sealed class UIShopTrucksWindow : ManagedShowable
     public void ShowInterfaceAfterRotatation()
     {
         uiShopWindow!.rotationWindow!.SetActive(false);
-        Lobby.SetCameraAfterRotate(ShowAfterRotation);
+        Lobby.ShowAfterRotate(ShowAfterRotation);
     }
 
     public void ShowAfterRotation()

@@ -34,13 +34,7 @@ public sealed class UIShopWindow : Component
         TrailerWindow!.Init();
     }
 
-    public void Show()
-    {
-        UIHooks.ShowTopBar?.Invoke(true);
-        bottom!.Show();
-        SetActiveCurrent();
-        rotationWindow!.SetActive(false);
-    }
+    public void Show() => SetActiveCurrent();
 
     public void SetActiveCurrent()
     {
@@ -129,6 +123,12 @@ public sealed class UIShopWindow : Component
 
     private void Switch(WindowType type, ManagedShowable other, UIShopSwitcherButton otherButton, ManagedShowable own, UIShopSwitcherButton ownButton)
     {
+        // Also while everything still makes way for a turn: the new tab's vehicle isn't turned.
+        hiding.Disposable = null;
+        bottom!.closeWindow -= AfterRotationInterface;
+        rotationWindow!.SetActive(false);
+        UIHooks.ShowTopBar?.Invoke(true);
+        bottom.Show();
         currentWindow = type;
         other.Hide();
         otherButton.Deactivate();
