@@ -80,7 +80,7 @@ internal static class HomeScreen
             new Text { Name = "Rank", Place = Place.At(16, 84, 124, 24), Color = Palette.Sand },
             new Text { Name = "Level", Place = Place.At(16, 106, 124, 46), Style = TypeStyle.Name.Sized(38) },
             new Text(Words.Key("label.wheelbase")) { Name = "Wheelbase", Place = Place.At(148, 84, 112, 24), Color = Palette.Sand },
-            new Text { Name = "Axles", Place = Place.At(148, 106, 112, 46), Style = TypeStyle.Name.Sized(25) },
+            new Text { Name = "Axles", Place = Place.At(148, 106, 112, 46), Style = TypeStyle.Name.Sized(23) },
         ],
     };
 

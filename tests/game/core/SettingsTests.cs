@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Formats.Nrbf;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
+using Haulvane.Game.Data;
 using Haulvane.Game.Tests.Data;
 using Haulvane.Game.Tests.Emulator;
 using Haulvane.Game.Truck;
@@ -120,6 +121,17 @@ public sealed class SettingsTests : IDisposable
     {
         SettingsData.Scale.Value = scale;
         Assert.Equal(text, SettingsData.GetDistanceString(distance));
+    }
+
+    /// <summary>Tables without a length say all of it in the name.</summary>
+    [Theory]
+    [InlineData(SettingsData.ScaleOfNotation.KMH, "4x2", 3.7f, "4x2, 3.7 m")]
+    [InlineData(SettingsData.ScaleOfNotation.MPH, "4x2", 3.7f, "4x2, 12.1 ft")]
+    [InlineData(SettingsData.ScaleOfNotation.MPH, "4x2, 3.7 m", 0, "4x2, 3.7 m")]
+    public void A_wheelbase_is_told_in_the_players_units(SettingsData.ScaleOfNotation scale, string name, float length, string text)
+    {
+        SettingsData.Scale.Value = scale;
+        Assert.Equal(text, new WheelBaseTemplate { name = name, length = length }.GetText());
     }
 
     [Fact]
