@@ -265,7 +265,8 @@ internal static class Renderer3D
         StartMeshes(true);
         for (var i = 0; i < list.Count; i++)
         {
-            if (i == half) NativeWindow.StartDrawing();
+            // Roads are few shapes with many pixels: they are painted while all that is small is put together.
+            if (i == half || i > 0 && i < half && list[i].Material.Rules!.Rank >= 0 && list[i - 1].Material.Rules!.Rank < 0) NativeWindow.StartDrawing();
             ref var item = ref list[i];
             if (item.Material.Queue > LastSolidQueue && solid)
             {

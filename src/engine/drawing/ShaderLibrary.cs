@@ -33,7 +33,7 @@ internal static class ShaderLibrary
         Add(new() { Name = "Window", Rank = 1 });
         Add(new() { Name = "Leaves", Rank = 2 });
         Add(new() { Name = "Grass", TwoSided = true });
-        Add(new() { Name = "Road", Rank = 8 });
+        Add(new() { Name = "Road", Rank = -1 });
         Add(new() { Name = "Ground", Rank = 9 });
         Add(new() { Name = "Mountain", Rank = 10 });
         Add(new() { Name = "Wire", TwoSided = true, Blending = Blending.Alpha, Queue = 2950 });
