@@ -102,6 +102,7 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var (site, lot) in world.Lots)
         {
             if (!IsHere(lot)) continue;
+            group.StandAt(new(lot.Middle.X, 0, lot.Middle.Y));
             using var plot = new Plot(group, lot, site.Id, world.Style);
             if (site.Kind == SiteKind.Yard) YardShapes.Draw(plot, world.Land.Yards.GetValueOrDefault(site.Id));
             else StationShapes.Draw(plot, site.Kind);
@@ -110,7 +111,11 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             if (site.Kind == SiteKind.Garage) GarageSigns.Add(cell, corner, lot, site.Id);
         }
         foreach (var square in world.Squares)
-            if (IsHere(square.Ground)) foreach (var solid in SquareShapes.Draw(group, square, world.Style)) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
+        {
+            if (!IsHere(square.Ground)) continue;
+            group.StandAt(new(square.Ground.Middle.X, 0, square.Ground.Middle.Y));
+            foreach (var solid in SquareShapes.Draw(group, square, world.Style)) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size);
+        }
         foreach (var _ in group.Build(cell, Layers.Default)) { }
     }
 
@@ -144,7 +149,11 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         foreach (var solid in new StreetLife(world, group, IsHere).Draw()) Solids.Box(cell, solid.Foot - corner, solid.Heading, solid.Size, "Kerbside", GameLayers.Bounds);
         var gardens = new FrontGardens(world, group);
         foreach (var building in world.Buildings)
-            if (IsHere(building.Place)) gardens.Draw(building);
+        {
+            if (!IsHere(building.Place)) continue;
+            group.StandAt(building.Place);
+            gardens.Draw(building);
+        }
         foreach (var _ in group.Build(cell, Layers.Default)) { }
         group.BuildUnseen(cell);
     }

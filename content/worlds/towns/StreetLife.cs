@@ -34,6 +34,7 @@ internal sealed class StreetLife(World world, Group things, Func<Vector3, bool> 
     private void Island(Crossing crossing)
     {
         var (middle, radius) = (crossing.Middle, crossing.InnerRadius);
+        things.StandAt(middle);
         for (var i = 0; i < 5; i++)
         {
             var place = On(i * 72, i == 0 ? 0 : 0.34f);
@@ -71,6 +72,7 @@ internal sealed class StreetLife(World world, Group things, Func<Vector3, bool> 
         var spot = line.At(along);
         var place = spot.Beside(hand * (spot.HalfWidth + FromKerb), 0.13f);
         if (!isHere(place)) return;
+        things.StandAt(place);
         var seed = (int)Noise.Hash((int)place.X, (int)place.Z, 140) & 0xffffff;
         var heading = MathF.Atan2(-hand * spot.Right.X, -hand * spot.Right.Y) * (180 / MathF.PI);
         var choice = Noise.Chance(seed, 1, 140);
