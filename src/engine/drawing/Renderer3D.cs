@@ -260,13 +260,13 @@ internal static class Renderer3D
     {
         var sky = camera.Clear == ClearKind.Sky ? Surroundings.Sky : null;
         bool overlay = false, flat = false, solid = true;
-        var half = camera.IsForWindow ? list.Count / 2 : -1;
+        var third = list.Count / 3 + 1;
         WarmUp.Continue(camera);
         StartMeshes(true);
         for (var i = 0; i < list.Count; i++)
         {
             // Roads are few shapes with many pixels: they are painted while all that is small is put together.
-            if (i == half || i > 0 && i < half && list[i].Material.Rules!.Rank >= 0 && list[i - 1].Material.Rules!.Rank < 0) NativeWindow.StartDrawing();
+            if (camera.IsForWindow && i > 0 && (i % third == 0 || list[i - 1].Material.Rules!.Rank < 0 && list[i].Material.Rules!.Rank >= 0)) NativeWindow.StartDrawing();
             ref var item = ref list[i];
             if (item.Material.Queue > LastSolidQueue && solid)
             {
