@@ -2,10 +2,6 @@ layout(location = 0) in vec3 vertexPlace;
 layout(location = 1) in vec2 vertexTexCoord;   // height above the root
 layout(location = 2) in vec3 vertexNormal;
 layout(location = 3) in vec4 vertexColor;
-out vec3 place;
-out vec3 normal;
-out vec4 tint;
-out vec2 texCoord;
 
 void main()
 {
@@ -14,9 +10,7 @@ void main()
     p.y -= vertexTexCoord.x * (1.0 - near);
     float gust = sin(air.z * 1.7 + p.x * 0.6 + p.z * 0.4) + 0.4 * sin(air.z * 4.1 + p.z * 1.9);
     p.xz += vec2(0.8, 0.6) * (gust * vertexTexCoord.x * 0.14);
-    place = p;
-    normal = vertexNormal;
     tint = vec4(vertexColor.rgb, 0.0);
     texCoord = vertexTexCoord;
-    gl_Position = worldToClip * vec4(p, 1.0);
+    put(p, vertexNormal);
 }

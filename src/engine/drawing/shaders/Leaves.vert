@@ -4,19 +4,13 @@ layout(location = 1) in vec2 vertexTexCoord;
 layout(location = 2) in vec3 vertexNormal;
 layout(location = 3) in vec4 vertexColor;
 uniform mat4 objectToWorld;
-out vec3 place;
-out vec3 normal;
-out vec4 tint;
-out vec2 texCoord;
 
 void main()
 {
-    vec4 p = objectToWorld * vec4(vertexPlace, 1.0);
+    vec3 p = (objectToWorld * vec4(vertexPlace, 1.0)).xyz;
     float gust = sin(air.z * 1.3 + p.x * 0.11 + p.z * 0.07) + 0.5 * sin(air.z * 2.9 + p.z * 0.35 + p.y);
     p.xz += vec2(0.8, 0.6) * (gust * vertexColor.a * 0.07);
-    place = p.xyz;
-    normal = mat3(objectToWorld) * vertexNormal;
     tint = vertexColor;
     texCoord = vertexTexCoord;
-    gl_Position = worldToClip * p;
+    put(p, mat3(objectToWorld) * vertexNormal);
 }

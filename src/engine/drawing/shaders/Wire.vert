@@ -4,10 +4,6 @@ layout(location = 1) in vec2 vertexTexCoord;
 layout(location = 2) in vec3 vertexNormal;
 layout(location = 3) in vec4 vertexColor;
 uniform mat4 objectToWorld;
-out vec3 place;
-out vec3 normal;
-out vec4 tint;
-out vec2 texCoord;
 
 void main()
 {
@@ -17,9 +13,7 @@ void main()
     float width = abs(vertexTexCoord.x);
     // One pixel more on each side leaves room for a soft edge.
     float away = sign(vertexTexCoord.x) * (width + pixel);
-    place = p + normalize(cross(mat3(objectToWorld) * vertexNormal, toEye)) * away;
-    normal = vec3(0.0, 1.0, 0.0);
     tint = vec4(vertexColor.rgb, 0.0);
     texCoord = vec2(away, width) / pixel;
-    gl_Position = worldToClip * vec4(place, 1.0);
+    put(p + normalize(cross(mat3(objectToWorld) * vertexNormal, toEye)) * away, vec3(0.0, 1.0, 0.0));
 }

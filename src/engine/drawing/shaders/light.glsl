@@ -3,6 +3,8 @@ in vec3 place;
 in vec3 normal;
 in vec4 tint;
 in vec2 texCoord;
+in vec4 ahead;
+in vec3 shadowPlace;
 out vec4 result;
 
 struct Surface
@@ -19,7 +21,6 @@ struct Surface
 };
 
 uniform sampler2D shadowMap;      // the near map on the left half, the far one on the right
-uniform mat4 shadowNear;
 uniform vec4 shadowFar;           // from a place on the near map to that on the far one: shift, and scale across
 uniform vec4 shadowInfo;          // size of a texel (x, y), strength, 0 = none
 
@@ -73,15 +74,14 @@ float smooth_share(vec2 at, float z)
         + dot(q.xyz, vec3(after.y * (0.5 + 0.5 * before.x), after.x * after.y, after.x * (0.5 + 0.5 * before.y)));
 }
 
-float sun_shadow(vec3 n, float distance, bool grainy)
+float sun_shadow(bool grainy)
 {
     if (shadowInfo.w < 0.5) return 1.0;
-    vec3 s = (shadowNear * vec4(place + n * clamp(distance * 0.004, 0.07, 0.25), 1.0)).xyz;
     // Both maps look the same way, so one step leads from one to the other.
-    vec3 far = s * vec3(shadowFar.ww, 1.0) + shadowFar.xyz;
-    bool near = max(abs(s.x), abs(s.y)) < 0.98;
+    vec3 far = shadowPlace * vec3(shadowFar.ww, 1.0) + shadowFar.xyz;
+    bool near = max(abs(shadowPlace.x), abs(shadowPlace.y)) < 0.98;
     float fade = smoothstep(0.8, 0.97, max(abs(far.x), abs(far.y)));
-    s = (near ? s : far) * 0.5 + 0.5;
+    vec3 s = (near ? shadowPlace : far) * 0.5 + 0.5;
     vec2 at = vec2(s.x * 0.5 + (near ? 0.0 : 0.5), s.y);
     float light = grainy ? lit_share(at, s.z - 0.0003) : smooth_share(at, s.z - 0.0003);
     return 1.0 - (1.0 - light) * (1.0 - fade) * shadowInfo.z;
@@ -156,11 +156,8 @@ void main()
     s.grainy = false;
     surface(s);
 
-    vec3 toEye = eye - place;
-    float distance = length(toEye);
-    toEye /= distance;
     float facing = max(dot(s.normal, sunDirection), 0.0);
-    float sun = facing <= 0.0 ? 0.0 : s.shaded ? sun_shadow(s.normal, distance, s.grainy) : 1.0;
+    float sun = facing <= 0.0 ? 0.0 : s.shaded ? sun_shadow(s.grainy) : 1.0;
     vec3 light = mix(groundLight, skyLight, s.normal.y * 0.5 + 0.5) + sunLight * (facing * sun);
 #ifdef LAMPS
     light += lamp_light(s.normal);
@@ -168,6 +165,7 @@ void main()
     vec3 c = s.color * light + s.glow;
     if (s.gloss > 0.04)
     {
+        vec3 toEye = normalize(eye - place);
         vec3 h = normalize(toEye + sunDirection);
         float f = 1.0 - max(dot(s.normal, toEye), 0.0);
         f *= f; f *= f;
@@ -178,5 +176,5 @@ void main()
         // Clouds before the sun take its picture out of every mirror.
         c += s.gloss * sunLight * (sun * weather.y * pow(max(dot(s.normal, h), 0.0), shine) * shine * 0.012);
     }
-    result = vec4(film(through_air(c, toEye, distance, place.y)), s.alpha);
+    result = vec4(film(mix(c, ahead.rgb, ahead.a)), s.alpha);
 }
