@@ -14,7 +14,7 @@ namespace Haulvane.Game.Tests.Admin;
 
 public sealed class LogTests : GameFixture
 {
-    private const string Marker = "\r\n####\r\n\r\n";
+    private const string Marker = "\r\n####\r\n\r\n", FullDisk = "/dev/full";
     private readonly LogCatcher catcher;
     private readonly UILogSendQuestion window;
 
@@ -69,16 +69,14 @@ public sealed class LogTests : GameFixture
         Assert.StartsWith("Log file created at", text);
     }
 
-    [Fact]
+    [FullDiskFact]
     public void Whoever_closes_the_file_on_a_full_disk_can_go_on_logging()
     {
-        const string Full = "/dev/full";
-        if (!File.Exists(Full)) return;
         var file = new LogFile("header");
         file.WriteToFile("before");
         file.Close();
         File.Delete(LogFile.FilePath);
-        File.CreateSymbolicLink(LogFile.FilePath, Full);
+        File.CreateSymbolicLink(LogFile.FilePath, FullDisk);
         file.WriteToFile("lost");
         file.Close();
         File.Delete(LogFile.FilePath);
@@ -172,5 +170,10 @@ public sealed class LogTests : GameFixture
         using var socket = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
         socket.Start();
         return ((IPEndPoint)socket.LocalEndpoint).Port;
+    }
+
+    private sealed class FullDiskFactAttribute : FactAttribute
+    {
+        public FullDiskFactAttribute() => Skip = File.Exists(FullDisk) ? null : "Only Linux has a disk that is always full.";
     }
 }
