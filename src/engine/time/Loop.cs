@@ -51,7 +51,7 @@ public static class Loop
         Guard.Raise(Drawing);
         Routines.RunEndOfFrame();
         Lifecycle.Sweep();
-        using (FrameProfile.In(FramePart.Showing)) Guard.Raise(FrameEnd);
+        Guard.Raise(FrameEnd);
     }
 
     /// <summary>Steps until the condition holds; false when it did not in that many frames.</summary>
