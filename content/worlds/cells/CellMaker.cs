@@ -205,8 +205,8 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
         var trunks = new MeshBuilder { Place = Matrix4x4.CreateTranslation(-corner) };
         foreach (var planted in world.Plants(x, z))
         {
-            // What a truck could run into is there at every quality.
             group.StandAt(planted.Place);
+            // What a truck could run into is there at every quality.
             var isNear = world.Terrain.RoadDistance(new(planted.Place.X, planted.Place.Z)) < reach;
             var trunk = isNear ? PlantShapes.Trunk(planted.Plant) : 0;
             if (trunk > 0 || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed, isNear);

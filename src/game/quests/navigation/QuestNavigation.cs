@@ -16,6 +16,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
 {
     /// <summary>Below 25 m the place is in sight; below 100 m a straight line will do where no road leads.</summary>
     private const float ShortWay = 100, InSight = 25, CheckSeconds = 0.5f;
+
     /// <summary>Nearer to the middle of its lane the truck is on the road.</summary>
     private const float OnRoad = 6;
     private const string StoredTarget = "WorldPointTarget";

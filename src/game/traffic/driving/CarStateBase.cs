@@ -122,7 +122,7 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     /// <summary>The heading in the horizontal plane.</summary>
     protected Vector3 GetForwardDitection() => Num.Normalize(Car.Transform.Forward with { Y = 0 });
 
-    /// <summary>Rails beside the road block no change of lanes.</summary>
+    /// <summary>Fences and posts beside the road block no change of lanes.</summary>
     private static TrafficObstacle? Vehicle(TrafficObstacle? seen) => seen is { Type: TrafficObstacleType.Car or TrafficObstacleType.Player } ? seen : null;
 
     /// <summary>The wheel angle of the curve that leads back onto the way some metres ahead.</summary>

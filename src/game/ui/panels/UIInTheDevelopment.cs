@@ -13,6 +13,7 @@ public sealed class UIInTheDevelopment : UIWindow
 
     /// <summary>Seconds.</summary>
     public float Stay = 3;
+
     private readonly SerialDisposable _disposableStart = new(), _disposableShow = new(), _disposableClick = new();
 
     public void Show(string featureName) => ShowText(Localization.Join($"{featureName} {Localization.GetText("indevelopment")}"));
