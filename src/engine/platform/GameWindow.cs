@@ -99,7 +99,11 @@ public static class GameWindow
 
     private static void ReadWindow()
     {
-        if (request is { } wish) Apply(wish.Width, wish.Height, wish.FullScreen);
+        if (request is { } wish)
+        {
+            Present();
+            Apply(wish.Width, wish.Height, wish.FullScreen);
+        }
         Poll(isNewFrame: true);
         if (SyntheticInput.IsAlone) return;
         // Without a window manager a window never hears of its focus: until it does, it has it.

@@ -12,37 +12,47 @@ internal sealed unsafe partial class GpuTexture : GpuCopy
     private byte[] staging = [];
 
     private readonly int size;
-    private uint drawn, copyFramebuffer;
+    private readonly uint own;
+    private uint copy, copyFramebuffer;
+    private bool showsCopy;
 
     private GpuTexture(uint id, int size, uint framebuffer = 0)
     {
-        (Id, Framebuffer, this.size) = (id, framebuffer, size);
+        (own, Framebuffer, this.size) = (id, framebuffer, size);
         GpuBin.Taken(size);
     }
 
     ~GpuTexture()
     {
         if (Framebuffer != 0) Drop(GpuThing.Framebuffer, Framebuffer);
-        if (copyFramebuffer != 0) { Drop(GpuThing.Framebuffer, copyFramebuffer); Drop(GpuThing.Texture, drawn); }
-        Drop(GpuThing.Texture, Id);
+        if (copyFramebuffer != 0) { Drop(GpuThing.Framebuffer, copyFramebuffer); Drop(GpuThing.Texture, copy); }
+        Drop(GpuThing.Texture, own);
         GpuBin.Given(size);
     }
 
     /// <summary>What is shown.</summary>
-    public uint Id { get; private set; }
+    public uint Id => showsCopy ? copy : own;
     public uint Framebuffer { get; }
 
     /// <summary>
-    /// From now on a copy is shown, taken here. Software drawing halts whenever it is to look into a picture that a camera drew in the same frame, even into a finished one.
+    /// Until it is drawn anew, a copy is shown, taken here. Software drawing halts whenever it is to look into a picture that a camera drew in the same frame, even into a finished one.
     /// </summary>
     public void ShowCopy(RenderTexture texture)
     {
-        if (copyFramebuffer == 0) (drawn, Id, copyFramebuffer) = (Id, MakeColor(texture, out var framebuffer), framebuffer);
+        if (copyFramebuffer == 0) copy = MakeColor(texture, out copyFramebuffer);
+        showsCopy = true;
         Target.NoScissor();
         const int Read = 0x8CA8, Draw = 0x8CA9, Color = 0x4000;
         Rlgl.BindFramebuffer(Read, Framebuffer);
         Rlgl.BindFramebuffer(Draw, copyFramebuffer);
         rlBlitFramebuffer(0, 0, texture.Width, texture.Height, 0, 0, texture.Width, texture.Height, Color);
+    }
+
+    /// <summary>The framebuffer, whose picture is shown from now on.</summary>
+    public uint Redraw()
+    {
+        showsCopy = false;
+        return Framebuffer;
     }
 
     /// <summary>The card's number of a texture; white for none.</summary>

@@ -31,7 +31,7 @@ internal sealed partial class ShaderText
         if (isFlat) fragment = ShaderLibrary.Text("flat.glsl") + fragment;
         var vertex = shader.VertexSource ?? ShaderLibrary.Text(shader.Name + ".vert");
         if (vertex == "") vertex = ShaderLibrary.Text(isFlat ? "flat.vert" : "mesh.vert");
-        if (vertex.Contains("put(")) vertex = ShaderLibrary.Text("vertex.glsl") + vertex;
+        if (vertex.Contains(" put(")) vertex = ShaderLibrary.Text("vertex.glsl") + vertex;
         return new ShaderText
         {
             Vertex = vertex,

@@ -23,7 +23,7 @@ internal static class Target
 
     public static void Use(RenderTexture? texture)
     {
-        if (texture != null && GpuTexture.Of(texture) is { } gpu) Use(gpu.Framebuffer, texture.Width, texture.Height, true);
+        if (texture != null && GpuTexture.Of(texture) is { } gpu) Use(gpu.Redraw(), texture.Width, texture.Height, true);
         else Use(Window, Screen.Width, Screen.Height, false);
     }
 
