@@ -85,11 +85,11 @@ public static class GameWindow
 
     internal static void Request(int width, int height, bool fullScreen) => request = (width, height, fullScreen);
 
-    /// <summary>The finished frame as PNG. Between frames the last one is drawn again, because a shown picture can't be read.</summary>
+    /// <summary>What there is to see now, as PNG. It is drawn again: a shown picture can't be read, and the first one of a new program may lack what that paints.</summary>
     internal static bool SavePicture(string path)
     {
         if (!Screen.IsOpen) return false;
-        if (!isWaiting) Draw();
+        Draw();
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder) Directory.CreateDirectory(folder);
         var picture = Raylib.LoadImageFromScreen();
         var saved = Raylib.ExportImage(picture, path);

@@ -72,6 +72,23 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal("red", Name(Draw()(before.X / Screen.Width, before.Y / Screen.Height)));
     }
 
+    /// <summary>Pictures are given back and taken again, by other cameras.</summary>
+    [WindowFact]
+    public void APictureOfAnotherCameraMayBecomeThatOfTheMainOne()
+    {
+        var picture = RenderTexture.Temporary(128, 128);
+        var eye = new SceneObject("Eye").Add<Camera>();
+        (eye.Target, eye.Depth, eye.Clear, eye.ClearColor) = (picture, -1, ClearKind.Color, blue);
+        Draw();
+        Objects.DestroyNow(eye.Object);
+        (Camera.Target, Camera.ClearColor) = (picture, red);
+        var shown = new SceneObject("Shown").Add<Camera>();
+        (shown.LayerMask, shown.Clear, shown.Depth) = (0, ClearKind.Nothing, 1);
+        shown.CopiedAtEnd.Add(picture);
+        Draw();
+        Assert.Equal("red", Name(Draw()(0.5f, 0.5f)));
+    }
+
     [WindowFact]
     public void QueuesRuleBeforeDistance()
     {
