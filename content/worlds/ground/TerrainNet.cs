@@ -10,6 +10,9 @@ internal sealed class TerrainNet
     private const int Size = Terrain.Quads;
     private const int Triangles = Size * Size * 2 - 2, Parents = Triangles - Size * Size;
 
+    /// <summary>Metres by which ground may be drawn too high under a road or yard at any quality: it would come through.</summary>
+    private const float AllowedUnderRoad = 0.04f;
+
     private readonly Terrain terrain;
     private readonly float allowed;
     private readonly float[] near, far;
@@ -66,11 +69,12 @@ internal sealed class TerrainNet
                         var (ax, az, bx, bz) = Corners(id);
                         int mx = (ax + bx) / 2, mz = (az + bz) / 2, tipX = mx + mz - az, tipZ = mz + ax - mx;
                         int x0 = cx * Size, z0 = cz * Size, middle = (z0 + mz) * side + x0 + mx;
-                        var error = MathF.Abs((terrain[x0 + ax, z0 + az] + terrain[x0 + bx, z0 + bz]) / 2 - terrain[x0 + mx, z0 + mz]);
+                        var tooHigh = (terrain[x0 + ax, z0 + az] + terrain[x0 + bx, z0 + bz]) / 2 - terrain[x0 + mx, z0 + mz];
 
                         // Beside a road every hand's breadth shows.
                         var road = terrain.RoadDistanceAt(x0 + mx, z0 + mz);
-                        error *= road < 14 ? 3 : 1;
+                        var error = MathF.Abs(tooHigh) * (road < 14 ? 3 : 1);
+                        if (road < Terrain.Step) error = MathF.Max(error, tooHigh * allowed / AllowedUnderRoad);
                         if (id - 2 < Parents)
                         {
                             error = MathF.Max(error, errors[(z0 + (az + tipZ) / 2) * side + x0 + (ax + tipX) / 2]);

@@ -49,6 +49,43 @@ public class LandTests
     }
 
     [Fact]
+    public void No_quality_draws_ground_over_a_road_or_yard()
+    {
+        // Of a road's surface above the ground beneath it, where that is least.
+        const float least = 0.16f;
+        List<string> faults = [];
+        foreach (var place in WorldPlan.LoadAll(ContentFolder).Select(plan => World.Of(ContentFolder, plan)))
+            foreach (var detail in Detail.All)
+            {
+                var (terrain, net, hidden) = (place.Terrain, place.Net(detail), 0);
+                for (var z = 0; z < terrain.Cells; z++)
+                    for (var x = 0; x < terrain.Cells; x++)
+                    {
+                        var corners = net.Cell(x, z);
+                        for (var i = 0; i < corners.Count; i += 3) hidden += Over(terrain, corners[i], corners[i + 1], corners[i + 2]);
+                    }
+                if (hidden > 0) faults.Add($"{place.Plan.Name} {detail.Name}: ground over {hidden} places");
+            }
+        Assert.Empty(faults);
+
+        static int Over(Terrain terrain, (int X, int Z) a, (int X, int Z) b, (int X, int Z) c)
+        {
+            var found = 0;
+            float twice = (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
+            for (var z = Math.Min(a.Z, Math.Min(b.Z, c.Z)); z <= Math.Max(a.Z, Math.Max(b.Z, c.Z)); z++)
+                for (var x = Math.Min(a.X, Math.Min(b.X, c.X)); x <= Math.Max(a.X, Math.Max(b.X, c.X)); x++)
+                {
+                    var toB = ((x - a.X) * (c.Z - a.Z) - (c.X - a.X) * (z - a.Z)) / twice;
+                    var toC = ((b.X - a.X) * (z - a.Z) - (x - a.X) * (b.Z - a.Z)) / twice;
+                    if (toB < 0 || toC < 0 || toB + toC > 1 || terrain.RoadDistanceAt(x, z) > 0) continue;
+                    var drawn = terrain[a.X, a.Z] * (1 - toB - toC) + terrain[b.X, b.Z] * toB + terrain[c.X, c.Z] * toC;
+                    if (drawn > terrain[x, z] + least) found++;
+                }
+            return found;
+        }
+    }
+
+    [Fact]
     public void Houses_stand_on_the_ground()
     {
         const float foundation = 1.6f;
