@@ -7,6 +7,9 @@ namespace Haulvane.Engine;
 internal static class Renderer3D
 {
     private const int LastSolidQueue = 2500, OverlayQueue = 5000;
+
+    /// <summary>A texture unit that no program looks at: whoever makes a texture takes away what the chosen unit held.</summary>
+    private const int SpareUnit = 15;
     private static readonly List<Camera> cameras = [];
     private static readonly DrawList list = new();
     private static Mesh? whole;
@@ -137,6 +140,7 @@ internal static class Renderer3D
         noise ??= Noise.Make();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(GpuTexture.IdOf(noise));
+        Rlgl.ActiveTextureSlot(SpareUnit);
     }
 
     private static Vector4 Weather()
@@ -244,6 +248,7 @@ internal static class Renderer3D
         Frame.ShadowInfo = camera.OrthographicSize > 0 ? default : ShadowMap.Info;
         ShadowMap.Bind();
         Lamps.BindMaps();
+        Rlgl.ActiveTextureSlot(SpareUnit);
     }
 
     private static void Clear(Camera camera)

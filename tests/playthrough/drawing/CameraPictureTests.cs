@@ -58,6 +58,22 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal(("red", "blue"), (Name(at(0.5f, 0.8f)), Name(at(0.5f, 0.2f))));
     }
 
+    /// <summary>As while the window is pulled larger.</summary>
+    [WindowFact]
+    public void TheSunShinesOnWhileTexturesForCamerasAreMade()
+    {
+        var b = new MeshBuilder();
+        b.Box(new(0, 0, 10), new(4, 4, 2), Rgba.White with { A = 0 });
+        var box = new SceneObject("Box").Add<MeshRenderer>();
+        (box.Mesh, box.SharedMaterial) = (b.Build("Box"), new Material("Lit"));
+        box.SharedMaterial.Set("_Color", red);
+        new SceneObject("Sun").Add<Sun>().Transform.LookAt(new(0.2f, -0.2f, 1));
+        var eye = new SceneObject("Eye").Add<Camera>();
+        (eye.Depth, eye.LayerMask, eye.Target) = (-1, 0, new RenderTexture(8, 8));
+        eye.BeforeCull = static camera => camera.Target = new RenderTexture(8, 8);
+        Assert.Equal("red", Name(Draw()(0.5f, 0.5f)));
+    }
+
     /// <summary>The way of a game that draws its world smaller and shows it over the whole window.</summary>
     [WindowFact]
     public void TheMainCameraMayDrawIntoASmallerPicture()
