@@ -96,7 +96,7 @@ public sealed class PanelMissionStatus : BaseShowable
         // Many a driver would put the trailer there.
         var isNear = quest.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed && _questNavigation.DistanceToTarget is > 0 and < NearEnd;
         // No way leads into another world.
-        if (_questNavigation.PathWaypoints.Length > 0) place = Localization.Join($"{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget)})");
+        if (_questNavigation.PathWaypoints.Length > 0) place = Localization.Join($"{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget).Replace(' ', '\u00A0')})");
         var (timer, cargo) = quest.Status == QuestStatusEnum.Started ? (Timer(quest), Cargo(quest)) : ("", "");
         return Localization.Join($"{(isNear ? Localization.GetText("mission.arrive") : quest.GetQuestStartText())}\n<sprite name=\"distance\"> <color={Good}>{place}</color>{timer}{cargo}");
     }
