@@ -99,12 +99,14 @@ public static class GameWindow
 
     private static void ReadWindow()
     {
+        // First what the system has to say: it takes a new window's full screen back otherwise.
+        Poll(isNewFrame: true);
         if (request is { } wish)
         {
             Present();
             Apply(wish.Width, wish.Height, wish.FullScreen);
+            ReadSize();
         }
-        Poll(isNewFrame: true);
         if (SyntheticInput.IsAlone) return;
         // Without a window manager a window never hears of its focus: until it does, it has it.
         bool focused = Raylib.IsWindowFocused();

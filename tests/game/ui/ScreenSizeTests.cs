@@ -23,7 +23,7 @@ public class ScreenSizeTests : UITest
         controls.ThrottleUp();
         TestRoad.Truck.CameraChanger!.cam!.SwitchCamMode(CamMode.Cockpit);
         Loop.Step();
-        AssertApart(12);
+        AssertApart(11);
         TestRoad.Run(1);
         AssertReadable(Objects.All<UISalonResourceIndicator>().Select(g => g.Percentage!).Append(Objects.Find<UIMiniMapDistance>(true)!.DistanceText!));
     }

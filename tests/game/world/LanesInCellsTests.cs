@@ -33,7 +33,9 @@ public sealed class LanesInCellsTests : IDisposable
             Scenes.LoadNow(Bundle.Open(cell)!.SceneNames[0], LoadMode.Additive);
         var grid = NavigationGrid.TrafficInstance;
         var load = grid.LoadWaypoints(true);
-        for (var time = Stopwatch.StartNew(); !load.IsCompleted && time.Elapsed.TotalSeconds < 60; Thread.Sleep(1)) Loop.Step();
+        // At least once, so that the ground is there.
+        var time = Stopwatch.StartNew();
+        do Loop.Step(); while (!load.IsCompleted && time.Elapsed.TotalSeconds < 60);
 
         var problems = new List<string>();
         foreach (var point in grid.Waypoints!)
