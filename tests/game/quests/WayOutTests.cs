@@ -26,6 +26,8 @@ public sealed class WayOutTests : IDisposable
     public void Dispose()
     {
         Services.ResetAll();
+        Preferences.DeleteAll();
+        Preferences.Save();
         RealTables.Use(RealTables.Packed);
     }
 
