@@ -1,6 +1,6 @@
 # What ./play and ./test share: system packages, the SDK, the build. Sourced, not run.
 
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 # Without it the SDK wants a library that a bare system lacks. Nothing here goes by the system's culture.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 configuration=Release
@@ -47,9 +47,10 @@ install_what_is_missing() {
   say "$missing"
 }
 
+# Without an SDK as new as global.json asks for, "dotnet --version" fails.
 need_sdk() {
-  command -v dotnet >/dev/null && return 0
-  [ -x "$HOME/.dotnet/dotnet" ] && { PATH="$HOME/.dotnet:$PATH"; return 0; }
+  dotnet --version >/dev/null 2>&1 && return 0
+  "$HOME/.dotnet/dotnet" --version >/dev/null 2>&1 && { PATH="$HOME/.dotnet:$PATH"; return 0; }
   say "The .NET 10 SDK is missing; get it from https://dotnet.microsoft.com/download"
   return 1
 }
@@ -75,7 +76,11 @@ build() {
     [ -d "${NUGET_PACKAGES:-$HOME/.nuget/packages}/raylib-cs" ] || say "The first build fetches packages, and needs the internet for that."
     # By now the first word of it is far above.
     [ -z "$missing" ] || say "$missing"
+    [ "$(id -u)" = 0 ] || [ -z "$(find . ! -user "$(id -u)" -print -quit)" ] ||
+      say "Some files here belong to another user; this makes them yours: sudo chown -R $(id -un) '$PWD'"
     return 1
   }
+  # Whoever else starts the game here reads it too.
+  chmod a+r "$begun"
   mv "$begun" "$built"
 }

@@ -14,6 +14,7 @@ namespace Haulvane.Content;
 internal sealed class Packaging(string contentFolder, string output)
 {
     private const string ResourceFolder = "Resources/", BundleFolder = "AssetBundles/Android/", Manifest = BundleFolder + "Android", StateFile = ".state";
+    private const int ShownProblems = 20;
 
     private readonly ConcurrentDictionary<string, MadeFile> made = new(StringComparer.OrdinalIgnoreCase);
     private readonly ConcurrentBag<string> problems = [];
@@ -55,7 +56,8 @@ internal sealed class Packaging(string contentFolder, string output)
         RemoveOthers();
         new PackagingState { Folders = folders.States, Classes = ClassesNow(), Files = Sorted(made), Tables = tables }.Write(InOutput(StateFile));
 
-        foreach (var problem in Problems) Console.Error.WriteLine($"content: error: {problem}");
+        foreach (var problem in Problems.Take(ShownProblems)) Console.Error.WriteLine($"content: error: {problem}");
+        if (problems.Count > ShownProblems) Console.Error.WriteLine($"content: error: {problems.Count - ShownProblems} more problems like these");
         if (count > 0) Console.WriteLine($"Content: {count} of {made.Count} files made in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s.");
         return problems.IsEmpty;
     }

@@ -7,15 +7,8 @@ public static class SmallPackage
     {
         var folder = Directory.CreateTempSubdirectory("haulvane-package-").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
-        var packaging = new Packaging(ContentFolder(), folder) { Items = items, TableSources = ContentPlan.TableSources };
+        var packaging = new Packaging(ContentFolder.Path, folder) { Items = items, TableSources = ContentPlan.TableSources };
         if (!packaging.Run()) throw new InvalidDataException(string.Join('\n', packaging.Problems));
         return folder;
-    }
-
-    private static string ContentFolder()
-    {
-        for (var d = new DirectoryInfo(AppContext.BaseDirectory); d != null; d = d.Parent)
-            if (Directory.Exists(Path.Combine(d.FullName, "content", "tables"))) return Path.Combine(d.FullName, "content");
-        throw new DirectoryNotFoundException("content/tables");
     }
 }

@@ -55,7 +55,8 @@ public static class TablePacker
     {
         try
         {
-            return Parse(path) is JsonObject settings ? Settings(name, settings) : (JsonArray)Expand("", Parse(path))!;
+            var source = Parse(path);
+            return source is JsonObject settings ? Settings(name, settings) : (JsonArray)Expand("", source)!;
         }
         catch (Exception error) when (error is FormatException or InvalidOperationException)
         {

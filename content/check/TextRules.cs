@@ -1,9 +1,10 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Content;
 
-/// <summary>Every text that a table names exists in English and Russian, with the same places for values in both, and the same markup.</summary>
+/// <summary>Every text that a table names exists, and each text stands in all languages, with the same places for values and the same markup.</summary>
 internal static partial class TextRules
 {
     private static readonly string[] Fields =
@@ -22,8 +23,6 @@ internal static partial class TextRules
 
     private static readonly string[] Keywords =
         ["%username%", "%truck_id%", "%waypoint_id%", "%start_waypoint_id%", "%cargotype%", "%quest_title%", "%start_npc%", "%distance%"];
-
-    private static readonly string[] Languages = ["en", "ru"];
 
     public static void Check(CheckedTables tables)
     {
@@ -48,24 +47,21 @@ internal static partial class TextRules
 
     private static void Text(CheckedTables tables, string key, JsonObject text)
     {
-        foreach (var language in Languages)
-        {
-            var value = text[language]?.ToString();
-            if (string.IsNullOrWhiteSpace(value)) Report($"has no text in \"{language}\"");
-            else if (Braces().IsMatch(Places().Replace(value, ""))) Report($"has a broken place for a value in \"{language}\"");
-            else if (Tags().Matches(value).FirstOrDefault(tag => !Keywords.Contains(tag.Value)) is { } tag)
-                Report($"{tag.Value} in \"{language}\" is no keyword");
-        }
+        var missing = LanguageCatalog.All.Select(language => language.Code).Where(code => string.IsNullOrWhiteSpace(text[code]?.ToString())).ToArray();
+        if (missing.Length > 0) Report($"has no text in {string.Join(", ", missing)}");
         var needed = PlacesOf(text["en"]);
-        foreach (var (language, value) in text)
-            if (RealNames.In(value?.ToString() ?? "") is { } name) Report($"\"{name}\" in \"{language}\" is somebody's real name");
-            else if (!PlacesOf(value).SequenceEqual(needed)) Report($"the values in \"{language}\" are not those of \"en\"");
+        foreach (var (language, translation) in text)
+            if (translation?.ToString() is not (null or "") and var value)
+                if (Braces().IsMatch(Places().Replace(value, ""))) Report($"has a broken place for a value in \"{language}\"");
+                else if (Tags().Matches(value).FirstOrDefault(tag => !Keywords.Contains(tag.Value)) is { } tag) Report($"{tag.Value} in \"{language}\" is no keyword");
+                else if (RealNames.In(value) is { } name) Report($"\"{name}\" in \"{language}\" is somebody's real name");
+                else if (!PlacesOf(value).SequenceEqual(needed)) Report($"the values in \"{language}\" are not those of \"en\"");
 
         void Report(string problem) => tables.Report(DeployFiles.Texts, $"\"{key}\": {problem}");
     }
 
     private static IEnumerable<string> PlacesOf(JsonNode? text) =>
-        Places().Matches(text?.ToString() ?? "").Concat(Tags().Matches(text?.ToString() ?? "")).Concat(Markup().Matches(text?.ToString() ?? "")).Select(place => place.Value).Distinct().Order();
+        new[] { Places(), Tags(), Markup() }.SelectMany(kind => kind.Matches(text?.ToString() ?? "")).Select(place => place.Value).Distinct().Order();
 
     [GeneratedRegex(@"\{\d\}")]
     private static partial Regex Places();

@@ -32,6 +32,7 @@ public class TableTests
     [InlineData("daily_gifts", "1.reward", "{\"item_fuel\":{\"amount\":5}}", "daily_gifts, row 1, reward")]
     [InlineData("LocalizationData", "mission.unlocked", "{\"en\":\"{0}\",\"ru\":\"{1}\"}", "\"mission.unlocked\"")]
     [InlineData("LocalizationData", "label.skip", "{\"en\":\"Volvo!\",\"ru\":\"Да\"}", "\"Volvo\" in \"en\" is somebody's real name")]
+    [InlineData("LocalizationData", "label.skip/uk", "\"\"", "\"label.skip\": has no text in uk")]
     [InlineData("trucks", "1.max_levle", "8", "trucks, row 1, max_levle")]
     [InlineData("trucks", "1.max_level", "null", "trucks, row 1, max_level")]
     [InlineData("waypoints", "101.is_enabled", "false", "quests, row 1001, waypoint_id: 101 in waypoints is switched off")]
@@ -47,7 +48,7 @@ public class TableTests
     public void A_mistake_is_found(string file, string path, string value, string finding)
     {
         var files = TablePacker.Read(ContentFolder);
-        if (file == "LocalizationData") Set(files[file], [path], JsonNode.Parse(value)!);
+        if (file == "LocalizationData") Set(files[file], path.Split('/'), JsonNode.Parse(value)!);
         else if (path.Split('.') is [var row, .. var steps]) Set(Row(files[file], row), steps, JsonNode.Parse(value)!);
 
         Assert.Contains(TableCheck.Run(files), line => line.Contains(finding, StringComparison.Ordinal));

@@ -5,6 +5,7 @@ namespace Haulvane.Game.Traffic;
 /// <summary>Across a lane, for the traffic to read.</summary>
 public sealed class SpeedLimitSign : Component
 {
+    /// <summary>From km/h to m/s.</summary>
     private const float KhToMs = 0.278f;
 
     [Scene] private int _speedLimit = 60;

@@ -113,6 +113,7 @@ public sealed class SettingsTests : IDisposable
     [Theory]
     [InlineData(SettingsData.ScaleOfNotation.KMH, 250, "2.50 km")]
     [InlineData(SettingsData.ScaleOfNotation.KMH, 12345, "123 km")]
+    [InlineData(SettingsData.ScaleOfNotation.KMH, 9999.8f, "100 km")]
     [InlineData(SettingsData.ScaleOfNotation.KMH, 101, "1.01 km")]
     [InlineData(SettingsData.ScaleOfNotation.KMH, 100, "1000 m")]
     [InlineData(SettingsData.ScaleOfNotation.MPH, 1000, "6.20 mi")]

@@ -50,7 +50,8 @@ public static partial class SettingsData
     {
         var metric = Scale.Value == ScaleOfNotation.KMH;
         var large = distance * 0.01f * (metric ? 1 : 0.62f);
-        if (large >= 100) return Whole(large, metric ? "km" : "mi");
+        // From here on two decimals would read "100.00".
+        if (large >= 99.995f) return Whole(large, metric ? "km" : "mi");
         if (large > 1) return Localization.Join($"{large:F2} {Localization.GetText(metric ? "km" : "mi")}", Platform.Numbers);
         return metric ? Whole(distance * 10, "m") : Whole(distance * 10.94f, "yard");
     }
