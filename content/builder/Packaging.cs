@@ -57,7 +57,7 @@ internal sealed class Packaging(string contentFolder, string output)
         new PackagingState { Folders = folders.States, Classes = ClassesNow(), Files = Sorted(made), Tables = tables }.Write(InOutput(StateFile));
 
         foreach (var problem in Problems.Take(ShownProblems)) Console.Error.WriteLine($"content: error: {problem}");
-        if (problems.Count > ShownProblems) Console.Error.WriteLine($"content: error: {problems.Count - ShownProblems} more problems like these");
+        if (problems.Count > ShownProblems) Console.Error.WriteLine($"content: error: {problems.Count - ShownProblems} more problems");
         if (count > 0) Console.WriteLine($"Content: {count} of {made.Count} files made in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s.");
         return problems.IsEmpty;
     }
