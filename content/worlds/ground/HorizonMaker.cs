@@ -29,6 +29,9 @@ internal sealed class HorizonMaker(World world)
                 colors[x, z] = Paint(p, heights[x, z].Y);
             }
         });
+        for (var z = 0; z + 1 < lines.Length; z++)
+            for (var x = 0; x + 1 < lines.Length; x++)
+                if (Inside(new(lines[x], lines[z])) && Inside(new(lines[x + 1], lines[z + 1]))) Sink(heights, x, z);
 
         var size = (lines.Length - 1 + Pieces - 1) / Pieces;
         for (var pz = 0; pz < Pieces; pz++)
@@ -100,11 +103,34 @@ internal sealed class HorizonMaker(World world)
 
     private float Height(Vector2 p)
     {
-        if (!Inside(p)) return world.Relief.LakeDistance(p, out var sea) < 0 ? sea - 1 : world.Relief.Natural(p) + world.Relief.LastWall(p) - Below * 0.25f;
-        var lowest = float.MaxValue;
-        for (var x = -1; x <= 1; x++)
-            for (var z = -1; z <= 1; z++) lowest = MathF.Min(lowest, world.Terrain.Height(p + new Vector2(x, z) * (Fine * 0.5f)));
-        return (world.Relief.LakeDistance(p, out var level) < 0 ? MathF.Max(lowest, level - 1.5f) : lowest) - Below;
+        if (Inside(p)) return Ground(p) - Below;
+        return world.Relief.LakeDistance(p, out var sea) < 0 ? sea - 1 : world.Relief.Natural(p) + world.Relief.LastWall(p) - Below * 0.25f;
+    }
+
+    /// <summary>Lowers the corners of a square until all of it lies below the ground.</summary>
+    private void Sink(Vector3[,] heights, int x, int z)
+    {
+        const int steps = (int)(Fine / Terrain.Step);
+        // Its two triangles meet between the corners a and c.
+        var (from, to) = (x + z) % 2 == 0 ? (x, x + 1) : (x + 1, x);
+        ref Vector3 a = ref heights[from, z], b = ref heights[from, z + 1], c = ref heights[to, z + 1], d = ref heights[to, z];
+        for (var i = 0; i <= steps; i++)
+            for (var j = 0; j <= steps; j++)
+            {
+                float u = i / (float)steps, v = j / (float)steps;
+                var shares = new Vector4(1 - MathF.Max(u, v), MathF.Max(0, v - u), MathF.Min(u, v), MathF.Max(0, u - v));
+                var over = Vector4.Dot(shares, new(a.Y, b.Y, c.Y, d.Y)) + Below - Ground(new(float.Lerp(a.X, c.X, u), float.Lerp(a.Z, c.Z, v)));
+                if (over <= 0) continue;
+                shares *= over / shares.LengthSquared();
+                (a.Y, b.Y, c.Y, d.Y) = (a.Y - shares.X, b.Y - shares.Y, c.Y - shares.Z, d.Y - shares.W);
+            }
+    }
+
+    /// <summary>Deep water counts as shallow: nobody sees its bed.</summary>
+    private float Ground(Vector2 p)
+    {
+        var height = world.Terrain.Height(p);
+        return height < world.Relief.HighestLake && world.Relief.LakeDistance(p, out var level) < 0 ? MathF.Max(height, level - 1.5f) : height;
     }
 
     private Rgba Paint(Vector2 p, float height)

@@ -86,6 +86,32 @@ public class LandTests
     }
 
     [Fact]
+    public void The_land_from_afar_lies_below_the_ground()
+    {
+        const int steps = 16;
+        using var bench = new Workbench();
+        foreach (var place in WorldPlan.LoadAll(ContentFolder).Select(plan => World.Of(ContentFolder, plan)))
+            foreach (var land in place.MakeHorizon().AllInChildren<MeshRenderer>().Where(part => part.Object.Name.StartsWith("Land")))
+            {
+                var (corners, indices) = (land.Mesh!.Vertices, land.Mesh.Indices);
+                for (var i = 0; i < indices.Count; i += 3)
+                {
+                    Vector3 a = corners[indices[i]].Position, b = corners[indices[i + 1]].Position, c = corners[indices[i + 2]].Position;
+                    if (!IsInside(a) || !IsInside(b) || !IsInside(c)) continue;
+                    for (var u = 0; u <= steps; u++)
+                        for (var v = 0; u + v <= steps; v++)
+                        {
+                            var p = a + (b - a) * u / steps + (c - a) * v / steps;
+                            var flat = new Vector2(p.X, p.Z);
+                            if (p.Y >= place.Terrain.Height(flat) && place.Relief.LakeDistance(flat, out _) >= 0) Assert.Fail($"{place.Plan.Name}: it covers the ground at {flat}");
+                        }
+                }
+
+                bool IsInside(Vector3 p) => MathF.Min(p.X, p.Z) >= Terrain.Origin && MathF.Max(p.X, p.Z) <= place.Plan.Edge;
+            }
+    }
+
+    [Fact]
     public void Houses_stand_on_the_ground()
     {
         const float foundation = 1.6f;
