@@ -50,8 +50,11 @@ internal sealed class TunnelMesher(World world, Group tube, Group hill, Group li
         if (number % 2 == 0)
             for (var hand = -1; hand <= 1; hand += 2)
             {
-                Vector3 left = a.Beside(hand * 1.9f - 0.22f, 5.7f), right = a.Beside(hand * 1.9f + 0.22f, 5.7f), way = (b.Middle - a.Middle) / 2;
-                lights.Near(Surface.Lamp, 4).Quad(left, right, right + way, left + way, lamp, -Vector3.UnitY);
+                // Where the wall bends into the vault: the camera behind a truck keeps to the crown.
+                Vector3 low = At(0.25f), high = At(0.45f), way = (b.Middle - a.Middle) / 4;
+                lights.Near(Surface.Lamp, 4).Quad(low, high, high + way, low + way, lamp, a.Middle - low);
+
+                Vector3 At(float up) => On(a, Vector2.Lerp(vault[2], vault[3], up) - Vector2.UnitX * 0.06f, hand);
             }
         Lamplight(a, b);
     }
