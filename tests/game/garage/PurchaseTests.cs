@@ -53,6 +53,20 @@ public sealed class PurchaseTests : EmulatorFixture
     }
 
     [Fact]
+    public void The_owner_of_a_trailer_reads_when_its_next_upgrade_comes_and_not_right_after_buying()
+    {
+        Profile.Level.Value = 3;
+        Open(WindowType.SHOP_TRAILER);
+        var trailers = Shop.TrailerWindow!;
+        trailers.SelectTrailerForce(Flatbed);
+        trailers.BuySelectTrailer();
+        TestRoad.Run(3);
+        Assert.Equal((1, false), (PlayerTrailerList.GetTrailer(Flatbed)!.Level.Value, trailers.uiBlockWindow!.Object.Active));
+        trailers.SelectTrailerForce(Flatbed);
+        Assert.Equal((true, "trailer.next_upgrade"), (trailers.uiBlockWindow.Object.Active, trailers.uiBlockWindow._text2!.Text));
+    }
+
+    [Fact]
     public void An_answer_is_about_what_was_bought_whatever_is_looked_at_by_then()
     {
         Open(WindowType.SHOP_TRAILER);

@@ -75,6 +75,7 @@ public sealed class UIShopTrailerWindow : ManagedShowable
         if (selectTrailer?.id != trailer.id) Lobby.CreateTrailer(trailer.id);
         selectTrailer = trailer;
         UpdateVisual(showDelta);
+        if (trailer.IsAvailable(Math.Min(TargetLevel(trailer), trailer.GetMaxLevel()))) uiBlockWindow!.Hide(); else ShowBlockAnimation();
     }
 
     public void SelectTrailerForce(int trailerId) { if (TrailerTemplates.Instance.GetTrailer(trailerId) is { } trailer) SelectTrailer(trailer, false); }
@@ -85,8 +86,6 @@ public sealed class UIShopTrailerWindow : ManagedShowable
         slotScroll!.SelectTrailer(trailer);
         ShopBtns!.SetTrailer(trailer);
         characteristic!.SetTrailer(trailer, showDelta, true);
-        var level = Math.Clamp(PlayerTrailerList.GetTrailer(trailer.id)?.Level.Value + 1 ?? 0, trailer.GetMinLevel(), trailer.GetMaxLevel());
-        if (trailer.IsAvailable(level)) uiBlockWindow!.Hide(); else ShowBlockAnimation();
     }
 
     public void BuySelectTrailer()
@@ -119,7 +118,11 @@ public sealed class UIShopTrailerWindow : ManagedShowable
         var level = Math.Min(TargetLevel(trailer), trailer.GetMaxLevel());
         var unavailable = Localization.GetText("truckshop.trailer.unavailable");
         if (trailer.GetMissingPatch is { } world) uiBlockWindow!.Show(unavailable, Localization.Format("need_to_open", Localization.GetText("patches." + world.title)));
-        else if (!trailer.IsAvailableForPlayerLevel(level)) uiBlockWindow!.Show(unavailable, Localization.Format("truck.need.player.level", trailer.GetUnlockConditionsMinLevel(level)));
+        else if (!trailer.IsAvailableForPlayerLevel(level))
+        {
+            var isOwned = PlayerTrailerList.HasTrailer(trailer.id);
+            uiBlockWindow!.Show(isOwned ? Localization.GetText(trailer.title) : unavailable, Localization.Format(isOwned ? "trailer.next_upgrade" : "truck.need.player.level", trailer.GetUnlockConditionsMinLevel(level)));
+        }
         else if (!Balance.CanBuy(trailer.GetLevel(level)?.price)) uiBlockWindow!.Show(Localization.GetText("need.money"), Localization.GetText("need.money.do.quest"));
     }
 
