@@ -23,7 +23,11 @@ internal static class LockPanels
             var part = kind.Make();
             (part._imgIcon, part._textHeader, part._textDescription, part._textCondition) = (Part<UiImage>("Icon"), Part<UiLabel>("Header"), Part<UiLabel>("Text"), Part<UiLabel>("Level"));
             (part._btnBuy, part._btnClose) = (Part<UIButtonCurrency>("Buy"), Part<UiButton>("Close"));
-            if (part is PanelMissionBlockTruck truck) (truck._textBrandName, truck._textModelName) = (Part<UiLabel>("Brand"), Part<UiLabel>("Model"));
+            if (part is PanelMissionBlockTruck truck)
+            {
+                (truck._textBrandName, truck._textModelName, truck._btnDrive) = (Part<UiLabel>("Brand"), Part<UiLabel>("Model"), Part<UiButton>("Drive"));
+                truck._btnDrive.Wired.To(truck.ClickDrive);
+            }
             panel.Add(part);
             Part<UiButton>("Buy").Wired.To(part.ClickBtnBuy);
             return part;
@@ -46,6 +50,7 @@ internal static class LockPanels
             new Text { Name = "Text", Place = Place.Across(204, 76, 24, 24), Align = TextAlign.Center, Wraps = true, Style = TypeStyle.Body.Sized(20) },
             new Text { Name = "Level", Place = Place.AcrossBottom(24, 64, 24, 24), Color = Palette.Amber, Align = TextAlign.Center, Wraps = true, Style = TypeStyle.Heading.Sized(20) },
             new PriceButton { Name = "Buy", Place = Place.Hung(Edge.Bottom, 0, 24, 300, 64), Style = TypeStyle.Button.Sized(24) },
+            new Button(Words.Capitals("shop.drive")) { Name = "Drive", Place = Place.Hung(Edge.Bottom, 0, 24, 240, 64), Kind = ButtonKind.Main, Icon = "drive", IsHidden = true },
             new Button(Words.Capitals("label.close")) { Name = "Close", Place = Place.Hung(Edge.Bottom, 0, 24, 240, 64), Kind = ButtonKind.Main },
         ],
     };

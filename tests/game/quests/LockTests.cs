@@ -1,7 +1,9 @@
 using Haulvane.Content.Screens;
+using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
+using Haulvane.Game.Quests;
 using Haulvane.Game.Tests.Emulator;
 using Haulvane.Game.UI;
 
@@ -15,9 +17,7 @@ public class LockTests : EmulatorFixture
         EnterGame();
         Player.setExperience(1_000_000);
         EmuServices.Experience.calculateLevelFromExp(Player);
-        var panels = LockPanels.Make();
-        new ScreenCanvas { Children = [panels] }.Build(null);
-        var trailer = LockPanels.Wire(panels)._blockTrailer!;
+        var trailer = Panels()._blockTrailer!;
         Assert.Equal(2500, trailer.SetCondition(new() { trailer_id = 2, trailer_level = 3 })!.price!.GetAmount());
         trailer.Show();
         Player.account.CurrencySoft = 2500;
@@ -27,9 +27,56 @@ public class LockTests : EmulatorFixture
         // The first level comes from elsewhere: nobody has pressed yet.
         Send(new CM_TRAILER_BUY(2, 1));
         for (var i = 0; i < 5; i++) Send(new CM_PING());
+        Wait();
         Assert.Equal((1, 2000), (PlayerTrailerList.GetTrailer(2)!.Level.Value, Player.account.CurrencySoft));
         trailer.ClickBtnBuy();
         for (var i = 0; i < 5; i++) Send(new CM_PING());
         Assert.Equal((3, 0), (PlayerTrailerList.GetTrailer(2)!.Level.Value, Player.account.CurrencySoft));
+    }
+
+    [Fact]
+    public void What_is_missing_is_named_one_after_the_other_and_a_truck_of_ones_own_is_driven()
+    {
+        const int coulee = 3, tank = 2;
+        EnterGame();
+        Player.setExperience(1_000_000);
+        EmuServices.Experience.calculateLevelFromExp(Player);
+        Player.account.CurrencySoft = 100_000;
+        EmuPackets.SM_CHANGE_SOFT(100_000);
+        Send(new CM_TRUCK_BUY(coulee));
+        var (panels, quest, closed) = (Panels(), new Game.Quests.QuestState(new(), QuestTemplates.Instance.GetQuestTemplate(1012)!), 0);
+        panels.Closed = again =>
+        {
+            closed++;
+            panels.Show(again, new QuestConditionsTruckLevelActiveTruck { min_level = 3 });
+        };
+
+        panels.Show(quest, new QuestConditionLicense { license_id = tank });
+        Wait();
+        panels._blockLicense!.ClickBtnBuy();
+        for (var i = 0; i < 3; i++) Send(new CM_PING());
+        // The server's news of other deliveries take no confirmation away, and a double click only buys.
+        panels.Show(quest, new QuestConditionsTruckTrailer { trailer_id = 3, trailer_level = 1 });
+        panels.ClickClose();
+        Assert.Equal((0, true), (closed, panels._blockLicense.IsBusy));
+        Wait();
+        panels.ClickClose();
+
+        var truck = panels._blockTruck!;
+        Assert.Equal((1, true, false), (closed, truck._btnDrive!.Object.Active, truck._btnBuy!.Object.Active));
+        Wait();
+        truck.ClickDrive();
+        for (var i = 0; i < 3; i++) Send(new CM_PING());
+        Assert.Equal((coulee, 2), (Player.activeTruckId, closed));
+    }
+
+    /// <summary>Until a press is no second half of a double click any more.</summary>
+    private static void Wait() { for (var i = 0; i < 5; i++) Loop.Step(0.1f); }
+
+    private static PanelMissionBlock Panels()
+    {
+        var panels = LockPanels.Make();
+        new ScreenCanvas { Children = [panels] }.Build(null);
+        return LockPanels.Wire(panels);
     }
 }

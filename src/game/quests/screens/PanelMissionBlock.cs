@@ -17,8 +17,12 @@ public sealed class PanelMissionBlock : Component
     /// <summary>Whose lock is shown.</summary>
     [field: NotScene] public QuestState? QuestState { get; private set; }
 
+    /// <summary>The delivery may lack something else.</summary>
+    [NotScene] public Action<QuestState>? Closed;
+
     public void Show(QuestState questState, Conditions? condition)
     {
+        if (questState == QuestState && Parts.Any(part => part is { IsBusy: true })) return;
         QuestState = questState;
         Object.SetActive(true);
         HideAll();
@@ -43,8 +47,14 @@ public sealed class PanelMissionBlock : Component
         Object.SetActive(false);
     }
 
-    /// <summary>The key stands where the purchase was pressed: the second half of a double click is not meant for it.</summary>
-    public void ClickClose() { if (!Parts.Any(part => part is { IsJustBought: true })) Hide(); }
+    public void ClickClose() { if (!Parts.Any(part => part is { HasJustChanged: true })) Close(); }
+
+    public void Close()
+    {
+        var quest = QuestState;
+        Hide();
+        if (quest != null) Closed?.Invoke(quest);
+    }
 
     private PanelMissionBlockPart?[] Parts => [_blockLicense, _blockTrailer, _blockTruck];
 
@@ -60,15 +70,20 @@ public abstract class PanelMissionBlockPart : Component
     public UiButton? _btnClose;
 
     [NotScene] protected SocketControllerGame? _controllerGame;
-    [NotScene] private double boughtAt = double.MinValue;
+    [NotScene] private double changedAt = double.MinValue;
 
-    public bool IsJustBought => Time.UnscaledNow - boughtAt < UIButtonCurrency.DoublePressSeconds;
+    /// <summary>Its keys stand in one place: the second half of a double click is not meant for the next one.</summary>
+    public bool HasJustChanged => Time.UnscaledNow - changedAt < UIButtonCurrency.DoublePressSeconds;
+
+    /// <summary>A purchase is under way, or its confirmation still to be read.</summary>
+    public virtual bool IsBusy => _btnClose!.Object.Active;
 
     protected abstract string LevelKey { get; }
     protected abstract string Origin { get; }
 
     public void Show()
     {
+        changedAt = Time.UnscaledNow;
         Object.SetActive(true);
         if (_controllerGame != null) return;
         _controllerGame = SocketControllerGame.Get;
@@ -115,7 +130,7 @@ public abstract class PanelMissionBlockPart : Component
 
     protected void Confirm(string headerKey, string description)
     {
-        boughtAt = Time.UnscaledNow;
+        changedAt = Time.UnscaledNow;
         _textHeader!.Text = Localization.GetText(headerKey);
         _textDescription!.Text = description;
         _btnBuy!.Object.SetActive(false);
@@ -125,7 +140,7 @@ public abstract class PanelMissionBlockPart : Component
     /// <summary>Answers whether the server was asked for it.</summary>
     protected bool Buy(Price? price, CM_Packet message)
     {
-        if (price == null) return false;
+        if (price == null || HasJustChanged) return false;
         if (Balance.CanBuy(price))
         {
             AudioSoundsController.Instance.PlayCoins();
@@ -177,6 +192,7 @@ public sealed class PanelMissionBlockTrailer : PanelMissionBlockPart
     /// <summary>The player has pressed: the levels that are missing follow each other.</summary>
     private bool isBuying;
 
+    public override bool IsBusy => isBuying && Object.Active || base.IsBusy;
     protected override string LevelKey => "mission.condition.blocklevel.trailer";
     protected override string Origin => "mission_block_trailer";
 
@@ -241,6 +257,7 @@ public sealed class PanelMissionBlockTrailer : PanelMissionBlockPart
 public sealed class PanelMissionBlockTruck : PanelMissionBlockPart
 {
     public UiLabel? _textBrandName, _textModelName;
+    public UiButton? _btnDrive;
 
     [NotScene] private TruckTemplate? _targetTruckTemplate;
 
@@ -250,10 +267,12 @@ public sealed class PanelMissionBlockTruck : PanelMissionBlockPart
     public QuestConditionParam? SetCondition(QuestConditionsTruckLevelAnyTruck condition) => SetCondition(condition.min_level);
     public QuestConditionParam? SetCondition(QuestConditionsTruckLevelActiveTruck condition) => SetCondition(condition.min_level);
 
-    /// <summary>The lowest truck that will do; without one nothing is offered.</summary>
+    /// <summary>The lowest truck that will do, one of the player's own first; without one nothing is offered.</summary>
     public QuestConditionParam? SetCondition(int minLevel)
     {
-        _targetTruckTemplate = TruckTemplates.Instance.Templates.Where(t => t.start_level >= minLevel).MinBy(t => t.start_level);
+        var owned = PlayerTrucksList.PlayerTrucks.Where(t => t.Level.Value >= minLevel).MinBy(t => t.Level.Value)?.Template;
+        _btnDrive!.Object.SetActive(owned != null);
+        _targetTruckTemplate = owned ?? TruckTemplates.Instance.Templates.Where(t => t.start_level >= minLevel).MinBy(t => t.start_level);
         if (_targetTruckTemplate is not { } truck)
         {
             // No maker builds one: only the requirement can be told.
@@ -261,15 +280,26 @@ public sealed class PanelMissionBlockTruck : PanelMissionBlockPart
             SetName("", "");
             return new();
         }
-        Offer("purchase", truck.price, truck.GetIcon(), Localization.Format("mission.condition.truck", minLevel));
+        Offer("purchase", owned == null ? truck.price : null, truck.GetIcon(), Localization.Format("mission.condition.truck", minLevel));
         SetName(Localization.GetText(truck.brand_name), Localization.GetText(truck.title));
-        return new() { playerLevel = truck.player_level_required, price = truck.price };
+        return owned == null ? new() { playerLevel = truck.player_level_required, price = truck.price } : new();
     }
 
     public override void ClickBtnBuy() => Buy(_targetTruckTemplate?.price, new CM_TRUCK_BUY(_targetTruckTemplate?.id ?? 0));
 
-    protected override void Listen(PacketHandlerGame server) => server.TRUCK_ADD += Added;
-    protected override void StopListening(PacketHandlerGame server) => server.TRUCK_ADD -= Added;
+    public void ClickDrive() { if (!HasJustChanged) _controllerGame!.Send(new CM_TRUCK_CHANGE(_targetTruckTemplate!.id)); }
+
+    protected override void Listen(PacketHandlerGame server)
+    {
+        server.TRUCK_ADD += Added;
+        server.TRUCK_CHANGE += Changed;
+    }
+
+    protected override void StopListening(PacketHandlerGame server)
+    {
+        server.TRUCK_ADD -= Added;
+        server.TRUCK_CHANGE -= Changed;
+    }
 
     private void SetName(string brand, string model)
     {
@@ -284,4 +314,7 @@ public sealed class PanelMissionBlockTruck : PanelMissionBlockPart
         Confirm("mission.condition.truck_purchase_header", Localization.Format("mission.condition.truck_purchase", truck.GetFullName(), truck.start_level));
         _controllerGame!.Send(new CM_TRUCK_CHANGE(truck.id));
     }
+
+    /// <summary>One that was just bought is confirmed first.</summary>
+    private void Changed(SM_TRUCK_CHANGE_DATA data) { if (!IsBusy) Object.GetUpwards<PanelMissionBlock>()!.Close(); }
 }

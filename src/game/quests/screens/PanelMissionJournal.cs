@@ -25,6 +25,7 @@ public sealed class PanelMissionJournal : ManagedShowable
     {
         (Type, IsStack) = (CurrentWindow.WindowType.MISSION_INFO, true);
         _scroll!.RowChosen = Select;
+        _panelBlock!.Closed = quest => Select(_scroll.RowOf(quest));
         Events.instance.AddListener<MissionJournal>(Opened);
     }
 
