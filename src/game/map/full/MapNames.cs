@@ -27,7 +27,7 @@ internal static class MapNames
     private static IEnumerable<Vector2> Ways(Vector2 size)
     {
         var side = size.X / 2 + SignReach;
-        return [Vector2.Zero, new(0, -size.Y), new(0, -size.Y * 2), new(0, SignHeight + 2), new(side, 10), new(-side, 10), new(side, -size.Y), new(-side, -size.Y)];
+        return [Vector2.Zero, new(0, -size.Y), new(0, -size.Y * 2), new(0, SignHeight + 2), new(side, 10), new(-side, 10), new(side, -size.Y), new(-side, -size.Y), new(side + SignReach, 10), new(-side - SignReach, 10), new(0, -size.Y * 3)];
     }
 
     private static bool IsFree(Box2 box, List<Box2> taken) => !taken.Exists(t => t.Overlaps(box));

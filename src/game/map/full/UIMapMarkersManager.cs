@@ -18,7 +18,7 @@ public sealed class UIMapMarkersManager : Component
 
     /// <summary>Fuel, rest, repairs; all at once; licences, borders; garages, owned and for sale.</summary>
     public Sprite? FuelIcon, EnergyIcon, DurabilityIcon, MultiIcon, LicenseIcon, CustomsIcon, GarageIcon, GarageBuyIcon;
-    public float OverlapDistance = 52, DeltaAlphaPercent = 0.05f, MinScaleVisible = 0.85f, MaxScaleVisible = 0.2f;
+    public float OverlapDistance = 64, DeltaAlphaPercent = 0.05f, MinScaleVisible = 0.85f, MaxScaleVisible = 0.2f;
 
     public List<UINodeMarker> NodeMarkers { get; } = [];
     public List<UIWorldPointMarker> WorldPointMarkers { get; } = [];
@@ -86,15 +86,20 @@ public sealed class UIMapMarkersManager : Component
         foreach (var marker in Movable()) marker.UpdatePosition();
     }
 
-    /// <summary>Those that touch stand in a ring around their middle.</summary>
+    /// <summary>Those that touch stand in a ring around their middle. Whom the ring touches comes into it.</summary>
     public void UpdateMarkersDistance()
     {
+        const float rounding = 0.1f;
         var markers = Movable().Where(m => m.Object.Active).ToList();
         var groups = new List<List<UIMapMarker>>();
-        for (var i = 0; i < markers.Count; i++)
-            for (var j = i + 1; j < markers.Count; j++)
-                if (Vector2.Distance(markers[i].RectTransform.Anchored, markers[j].RectTransform.Anchored) < OverlapDistance) Unite(groups, markers[i], markers[j]);
-        foreach (var group in groups) SetToPolygonsPositions(group, OverlapDistance);
+        for (var hasGrown = true; hasGrown;)
+        {
+            hasGrown = false;
+            for (var i = 0; i < markers.Count; i++)
+                for (var j = i + 1; j < markers.Count; j++)
+                    if (Vector2.Distance(markers[i].RectTransform.Anchored, markers[j].RectTransform.Anchored) < OverlapDistance - rounding) hasGrown |= Unite(groups, markers[i], markers[j]);
+            if (hasGrown) foreach (var group in groups) SetToPolygonsPositions(group, OverlapDistance);
+        }
         foreach (var marker in JournalQuestMarkers) marker.KeepNameInView();
         MapNames.StepAside(NodeMarkers, markers);
     }
@@ -120,17 +125,20 @@ public sealed class UIMapMarkersManager : Component
         foreach (var template in new UIMapMarker[] { NodeMarkerTemplate!, WorldPointMarkerTemplate!, QuestMarkerTemplate!, JournalQuestMarkerTemplate! }) template.Object.SetActive(false);
     }
 
-    private static void Unite(List<List<UIMapMarker>> groups, UIMapMarker a, UIMapMarker b)
+    /// <summary>False when they are together already.</summary>
+    private static bool Unite(List<List<UIMapMarker>> groups, UIMapMarker a, UIMapMarker b)
     {
         var (ofA, ofB) = (groups.Find(g => g.Contains(a)), groups.Find(g => g.Contains(b)));
+        if (ofA != null && ofA == ofB) return false;
         if (ofA == null && ofB == null) groups.Add([a, b]);
         else if (ofA == null) ofB!.Add(a);
         else if (ofB == null) ofA.Add(b);
-        else if (ofA != ofB)
+        else
         {
             ofA.AddRange(ofB);
             groups.Remove(ofB);
         }
+        return true;
     }
 
     private IEnumerable<UIMapMarker> Movable() => [.. QuestMarkers, .. JournalQuestMarkers, .. WorldPointMarkers];
