@@ -23,7 +23,7 @@ public sealed class ProgressWindowTests
         driver.Run(1);
         driver.Picture("progress 1 gift");
         var money = Balance.Soft.Value;
-        driver.Click("Gifts/Day 1");
+        driver.Press(Key.Escape);
         driver.WaitFor(() => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.LOBBY_MAIN, "the end of the gifts");
         Assert.Equal((money + 200, false), (Balance.Soft.Value, PlayerDailyGifts.IsAvailable));
         driver.Run(1);
@@ -65,6 +65,8 @@ public sealed class ProgressWindowTests
         driver.Picture("progress 6 licences");
         driver.Click("Licence office/Close");
 
+        // Out of the bonus, which leaves only this key on the bar.
+        driver.Click("BonusKey/Bonus");
         driver.Click("ItemsScaler/LevelBadge");
         driver.Click("Profile/Content/Edit");
         driver.Type("Wanda <b>");
@@ -74,6 +76,7 @@ public sealed class ProgressWindowTests
         driver.Picture("progress 7 profile");
         driver.Click("Profile/Close");
         driver.WaitFor(() => CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.LOBBY_MAIN, "the garage again");
+        driver.PointAt("ItemsScaler/settings", 5);
     }
 
     [Fact]

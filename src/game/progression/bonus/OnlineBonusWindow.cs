@@ -37,7 +37,6 @@ public sealed class OnlineBonusWindow : ManagedShowable
     {
         AudioSoundsController.Instance.PlayClick1("online bonus. close");
         Hide();
-        if (CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD) UIMainTopBarController.Instance?.HideMainTopBar(); else UIMainTopBarController.Instance?.ShowMainTopBar(true);
     }
 
     public void GetReward(int minutes) => _uiController!.GetReward(minutes);
@@ -54,7 +53,9 @@ public sealed class OnlineBonusWindow : ManagedShowable
     {
         var wasShown = IsShown;
         base.BeforeHide();
-        if (wasShown) TruckAnalytics.Instance.LogEvent("TIME_REWARD_PAGE_CLOSED");
+        if (!wasShown) return;
+        TruckAnalytics.Instance.LogEvent("TIME_REWARD_PAGE_CLOSED");
+        if (GameHooks.IsGarageActive()) UIHooks.ShowTopBar?.Invoke(true); else UIMainTopBarController.Instance?.HideMainTopBar();
     }
 }
 
