@@ -6,7 +6,7 @@ namespace Haulvane.Content.Screens;
 
 using Place = Haulvane.Game.UI.Place;
 
-/// <summary>The garage's home: the plate about the truck, the ways to shops and map, and the start button.</summary>
+/// <summary>The garage's home: the plate about the truck, the ways to shops and worlds, and the start button.</summary>
 internal static class HomeScreen
 {
     public static SceneObject Make()
@@ -14,11 +14,11 @@ internal static class HomeScreen
         var info = TruckPlate();
         var keys = new (string Name, string Icon, string Caption)[]
         {
-            ("Garage", "upgrade", "label.garage"), ("Shop", "shop", "label.shop"), ("Company", "company", "lobby.bottom.company"), ("Map", "worlds", "label.map"), ("Photo", "photo", "lobby.screenshot"),
+            ("Garage", "upgrade", "label.garage"), ("Shop", "shop", "label.shop"), ("Company", "company", "lobby.bottom.company"), ("Worlds", "worlds", "label.worlds"), ("Photo", "photo", "lobby.screenshot"),
         }.Select((key, i) => MenuKey(key.Name, key.Icon, key.Caption, i)).ToArray();
         var menu = new Piece { Name = "Menu", Place = Place.OnScreen(24, 608, 568, 88, Edge.BottomLeft), Plate = "glass", Children = keys };
         var start = new Button(Words.Capitals("label.start")) { Name = "Start_Button", Kind = ButtonKind.Hero, Icon = "drive", IconSize = 40, Place = Place.OnScreen(960, 608, 296, 88, Edge.BottomRight), Style = TypeStyle.Title.Sized(40) };
-        var home = new Button(Words.Capitals("back")) { Name = "MainMenuButton", Icon = "back", Place = Place.OnScreen(960, 536, 296, 56, Edge.BottomRight), IsHidden = true };
+        var home = new Button(Words.Capitals("lobby.main")) { Name = "MainMenuButton", Icon = "garage", Place = Place.OnScreen(960, 536, 296, 56, Edge.BottomRight), IsHidden = true };
         var bar = new Piece { Name = "BottomBar", Children = [menu, home, start] };
         var back = new Button(Words.Capitals("back")) { Name = "Back", Icon = "back", Place = Place.OnScreen(24, 640, 200, 56, Edge.BottomLeft) };
         var turning = new Piece { Name = "Turning", Children = [back], IsHidden = true };
@@ -44,7 +44,7 @@ internal static class HomeScreen
         menu.Get<UiButton>("Garage").Wired.To(bottom.ImprovementsBtn);
         menu.Get<UiButton>("Shop").Wired.To(window.ShowShop);
         menu.Get<UiButton>("Company").Wired.To(bottom.InDevelopmentBtn);
-        menu.Get<UiButton>("Map").Wired.To(window.ShowMap);
+        menu.Get<UiButton>("Worlds").Wired.To(window.ShowMap);
         menu.Get<UiButton>("Photo").Wired.To(window.Screenshot);
         return canvas.Object;
     }

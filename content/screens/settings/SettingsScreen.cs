@@ -33,8 +33,10 @@ internal static class SettingsScreen
         var display = new SettingPlates((Words.Key("settings_window.display.windowed"), "windowed"), (Words.Key("settings_window.display.fullscreen"), "full-screen")) { Name = "Display" };
         var units = new SettingPlates((Words.Key("settings.units.kmh"), null), (Words.Key("settings.units.mph"), null)) { Name = "Units" };
         var language = new LanguageChoice(Place.Fill, Height);
+        // In the garage there is no pause to end the game from.
+        var quit = new Button(Words.Capitals("label.quit")) { Name = "Quit", Icon = "quit", Place = Place.Hung(Edge.BottomRight, 6, 24, 248, 56) };
         // Down to the window's edge, on which the publisher's key stands.
-        var publisher = new Piece { Name = "Publisher", Place = Place.Sized(0, 104) };
+        var publisher = new Piece { Name = "Publisher", Place = Place.Sized(0, 104), Children = [quit] };
         var general = Page("General",
             new SettingRow("sound", "label.settings.sound", sound), new SettingRow("music", "label.settings.music", music), new SettingRow("quality", "label.settings.graphics", graphics),
             new SettingRow("windowed", "label.settings.display", display), new SettingRow("speed", "label.settings.units", units), new SettingRow("language", "label.settings.language", language.Key), publisher);
@@ -72,6 +74,7 @@ internal static class SettingsScreen
                 Add(steering, new UiSettingsControlTypeSwitcher { _buttonTriggers = steering.Buttons });
                 Add(controls, new UiSettingsNavigationArrow { _buttonTriggers = arrow.Buttons, _panel = arrowRow.Object });
                 window._closeButton!.Wired.To(window.Close);
+                quit.Get<UiButton>().Wired.To(Add(quit, new ExitButton()).Exit);
                 return [window];
             },
         };

@@ -74,6 +74,9 @@ public sealed class GarageTests
         driver.Click("MainMenuButton");
         driver.WaitFor(() => Objects.Find<LobbyController>() is { IsFullMenu: true }, "the furnished garage", 60);
         InGarage("garage 7 home again");
+        driver.Click("ItemsScaler/settings");
+        driver.Click("Publisher/Quit");
+        Assert.True(Platform.HasEnded);
 
         void InGarage(string picture)
         {

@@ -29,6 +29,9 @@ public abstract class UIDailyGiftsRewardRoot : Component
 
     [field: NotScene] public DailyGiftsTemplate? Template { get; private set; }
 
+    /// <summary>Today's gift, not yet taken.</summary>
+    public bool IsWaiting => _isAvailable && _realDay == Template?.day_number;
+
     public void Initialize(DailyGiftsTemplate? row)
     {
         if (row?.reward == null) return;
@@ -45,7 +48,7 @@ public abstract class UIDailyGiftsRewardRoot : Component
     {
         if (holdsInput) return;
         AudioSoundsController.Instance.PlayClick1("daily gifts. day");
-        if (_isAvailable && _realDay == Template?.day_number) ClickTakeGift(); else _window!.ClickShowInfo(this);
+        if (IsWaiting) ClickTakeGift(); else _window!.ClickShowInfo(this);
     }
 
     /// <summary>The card jumps and shakes; then the gift is asked for, and the window closes.</summary>
@@ -88,7 +91,7 @@ public abstract class UIDailyGiftsRewardRoot : Component
         var day = Template?.day_number ?? 0;
         var (isToday, isTaken) = (day == realDay, day < realDay || day == realDay && !isAvailable);
         if (isTaken) SetDisable(); else SetActive();
-        _dayName!.Text = isToday ? Localization.GetText("daily_gifts.today") : Localization.Join($"{Localization.GetText("daily_gifts.day")} {number}");
+        _dayName!.Text = isToday ? Localization.GetText("daily_gifts.today") : Localization.Format("daily_gifts.day", number);
         _imgAccept!.Object.SetActive(isTaken);
         _textCount!.Object.SetActive(!isTaken);
         _imgShine!.Object.SetActive(isToday);

@@ -39,7 +39,7 @@ public sealed class UIDailyGiftsWindow : ManagedShowable
         var week = (realDay + Week - 1) / Week;
         var day = RowDay(realDay, gifts.Templates.Length, ConfigGameserver.Instance.DailyGiftRepeatStartDate);
         var rows = gifts.GetTemplatesWeek((int)((day + Week - 1) / Week));
-        _textWeek!.Text = Localization.Join($"{Localization.GetText("daily_gifts.week")} {week}");
+        _textWeek!.Text = Localization.Format("daily_gifts.week", week);
         for (var i = 0; i < _slotsReward.Length; i++)
         {
             _slotsReward[i].Initialize(rows[i]);
@@ -103,5 +103,12 @@ public sealed class UIDailyGiftsWindow : ManagedShowable
         base.BeforeHide();
         _isAutoOpen = false;
         if (wasShown && GameHooks.IsGarageActive()) UIHooks.ShowTopBar?.Invoke(true);
+    }
+
+    /// <summary>A gift that came by itself has no key to close it: it is taken.</summary>
+    protected override void OnFrame()
+    {
+        if (CurrentWindow.ActiveWindow.Value != this || CanvasLoading.IsVisible || _btnClose!.Object.ActiveSelf || _rewardInfo!.Object.ActiveSelf) return;
+        if (Input.TakePressed(Key.Escape)) Array.Find(_slotsReward, s => s.IsWaiting)?.ClickOnSlot();
     }
 }
