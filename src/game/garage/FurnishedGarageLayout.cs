@@ -7,6 +7,7 @@ namespace Haulvane.Game.Garage;
 /// <summary>Moves the garage's points to their places in the furnished room, and back.</summary>
 public sealed class FurnishedGarageLayout(Scene scene)
 {
+    private const string FileName = "FurnishedGarageLayout";
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
     private readonly List<Transform> transforms = [.. scene.Roots.SelectMany(r => r.SelfAndDescendants()).Select(o => o.Transform)];
     private readonly Dictionary<Transform, (Vector3 Position, Quaternion Rotation)> original = [];
@@ -25,8 +26,7 @@ public sealed class FurnishedGarageLayout(Scene scene)
 
     public void Apply()
     {
-        var text = Resources.Text("FurnishedGarageLayout") ?? throw new InvalidOperationException("Missing furnished garage layout");
-        foreach (var pose in JsonSerializer.Deserialize<Layout>(text, format)!.poses)
+        foreach (var pose in Read().poses)
         {
             var point = transforms.Find(t => t.Object.Name == pose.name) ?? throw new InvalidOperationException("Missing garage point: " + pose.name);
             original.Add(point, (point.LocalPosition, point.LocalRotation));
@@ -48,6 +48,13 @@ public sealed class FurnishedGarageLayout(Scene scene)
         foreach (var background in backgrounds) if (background.Exists()) background.SetActive(true);
         original.Clear();
         backgrounds.Clear();
+    }
+
+    private static Layout Read()
+    {
+        var text = Resources.Text(FileName) ?? throw new InvalidOperationException("Missing furnished garage layout");
+        try { return JsonSerializer.Deserialize<Layout>(text, format) ?? throw new JsonException("It is empty."); }
+        catch (JsonException e) { throw new InvalidDataException($"{FileName} is damaged: {e.Message}", e); }
     }
 }
 

@@ -142,7 +142,11 @@ public static class NavigationGridData
 
     private static Task<GameData> Deserialize(string name) => Task.Run(() =>
     {
-        if (Resources.Bytes(name) is { } bytes) return NavigationGridBinary.Read(new MemoryStream(bytes, false));
+        if (Resources.Bytes(name) is { } bytes)
+        {
+            try { return NavigationGridBinary.Read(new MemoryStream(bytes, false)); }
+            catch (Exception e) { throw new InvalidDataException($"{name} is damaged: {e.Message}", e); }
+        }
         if (name.EndsWith("ArizonaOcclusion", StringComparison.Ordinal)) return new GameData();
         throw new FileNotFoundException("World navigation resource is missing: " + name);
     });
