@@ -26,15 +26,23 @@ public static class Files
 
     public static void WriteWhole(string path, string text) => WriteWhole(path, System.Text.Encoding.UTF8.GetBytes(text));
 
-    /// <summary>A damaged file goes out of the way under another name, for whoever wants to look; answers the new name, or the old one where nothing can be moved.</summary>
+    /// <summary>Waits for other programs as <see cref="Patiently"/> does: what is only held for a moment must not count as damaged.</summary>
+    public static byte[] ReadWhole(string path)
+    {
+        byte[] bytes = [];
+        Patiently(() => bytes = File.ReadAllBytes(path));
+        return bytes;
+    }
+
+    /// <summary>A damaged file or folder goes out of the way under another name, for whoever wants to look; answers the new name, or the old one where nothing can be moved.</summary>
     /// <param name="folder">Where to; null: it stays in its own.</param>
     public static string KeepAside(string path, string? folder = null)
     {
         var name = $"{folder ?? Path.GetDirectoryName(path)}/{Path.GetFileName(path)}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
         var aside = name;
         // Two of one name may come within a moment.
-        for (var number = 2; File.Exists(aside); number++) aside = $"{name}-{number}";
-        try { File.Move(path, aside); }
+        for (var number = 2; Path.Exists(aside); number++) aside = $"{name}-{number}";
+        try { Patiently(() => { if (Directory.Exists(path)) Directory.Move(path, aside); else File.Move(path, aside); }); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             PlatformLog.Exception(e, path);
@@ -43,7 +51,7 @@ public static class Files
         return aside;
     }
 
-    /// <summary>Moves or deletes what another program, such as a virus scanner, may be looking at: Windows refuses that meanwhile. Tries again for a second.</summary>
+    /// <summary>Reads, moves or deletes what another program, such as a virus scanner, may be looking at: Windows refuses that meanwhile. Tries again for a second.</summary>
     public static void Patiently(Action change)
     {
         for (var left = 20; ; left--)

@@ -96,7 +96,7 @@ internal static class PreferenceStore
         if (!File.Exists(FilePath)) return values;
         try
         {
-            var table = JsonSerializer.Deserialize<Table>(File.ReadAllBytes(FilePath), format) ?? throw new JsonException("It is empty.");
+            var table = JsonSerializer.Deserialize<Table>(Files.ReadWhole(FilePath), format) ?? throw new JsonException("It is empty.");
             if (table is not { Integers: not null, Numbers: not null, Texts: not null }) throw new JsonException("A part of it is missing.");
             foreach (var (key, value) in table.Integers) values[key] = value;
             foreach (var (key, value) in table.Numbers) values[key] = value;

@@ -48,7 +48,7 @@ public static class Secrets
         if (!File.Exists(FilePath)) return values;
         try
         {
-            values = JsonSerializer.Deserialize<Dictionary<string, string>>(Unprotect(File.ReadAllBytes(FilePath))) ?? [];
+            values = JsonSerializer.Deserialize<Dictionary<string, string>>(Unprotect(Files.ReadWhole(FilePath))) ?? [];
         }
         catch (Exception e) when (e is JsonException or CryptographicException or IOException or UnauthorizedAccessException)
         {

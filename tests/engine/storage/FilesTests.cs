@@ -14,6 +14,27 @@ public class FilesTests
     }
 
     [Fact]
+    public async Task What_another_program_holds_for_a_moment_is_not_taken_for_damaged()
+    {
+        using var folder = new PersistentFolder();
+        Preferences.SetInt("a", 5);
+        Preferences.Save();
+        Secrets.Set("password", "x");
+        Services.ResetAll();
+        var scanned = new[] { "preferences.json", "secrets" }.Select(name => new FileStream($"{folder.Path}/{name}", FileMode.Open, FileAccess.Read, FileShare.None)).ToArray();
+        var scanner = Task.Run(async () =>
+        {
+            foreach (var file in scanned)
+            {
+                await Task.Delay(100);
+                file.Dispose();
+            }
+        });
+        Assert.Equal((5, "x"), (Preferences.GetInt("a"), Secrets.Get("password")));
+        await scanner;
+    }
+
+    [Fact]
     public void Damaged_files_of_one_name_are_all_kept()
     {
         var folder = Directory.CreateTempSubdirectory("haulvane-files-").FullName;

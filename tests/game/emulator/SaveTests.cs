@@ -63,7 +63,7 @@ public class SaveTests : EmulatorFixture
     {
         PlayABit();
         var before = Everything();
-        Assert.Equal(files.Order(), Directory.GetFiles(Folder + "/Save").Select(Path.GetFileName).Order()!);
+        Assert.Equal(files.Order(), Directory.GetFiles(Folder + "/Save", "*.bin").Select(Path.GetFileName).Order()!);
         var password = Player.account.Password;
         Assert.Matches("^[0-9A-F]{32}$", password);
         Assert.DoesNotContain(files, f => File.ReadAllText(SavePath(f)).Contains(password));
@@ -100,6 +100,7 @@ public class SaveTests : EmulatorFixture
             quests, Read<List<Former.SaveData>>("DailyOnlineRewards.bin"),
         ];
         foreach (var (file, graph) in files.Zip(graphs)) FormerSaves.Write(SavePath(file), graph);
+        File.Delete(SavePath("sums"));
         Start();
         EnterGame();
         Assert.Equal(before, Everything());
@@ -148,6 +149,64 @@ public class SaveTests : EmulatorFixture
         }
         Directory.Delete(saves, recursive: true);
         Assert.NotEmpty(Directory.GetFiles(Folder, file + ".damaged-*"));
+    }
+
+    [Fact]
+    public void One_flipped_bit_is_noticed_while_there_is_a_good_copy()
+    {
+        PlayABit();
+        var money = Player.account.CurrencySoft;
+        Player.account.CurrencySoft++;
+        Save();
+        // The copy is good for more than one time.
+        for (var round = 0; round < 2; round++)
+        {
+            FlipBit("Account.bin", Player.account.CurrencySoft);
+            Start();
+            EnterGame();
+            Assert.Equal(money, Player.account.CurrencySoft);
+            Save();
+        }
+        Log.Clear();
+        FlipBit("sums", 0x30);
+        Start();
+        EnterGame();
+        Assert.DoesNotContain(Log, line => line.Contains("damaged"));
+    }
+
+    /// <summary>In the first place that holds this number.</summary>
+    private void FlipBit(string file, int number)
+    {
+        var bytes = File.ReadAllBytes(SavePath(file));
+        bytes[bytes.AsSpan().IndexOf(BitConverter.GetBytes(number).AsSpan().TrimEnd((byte)0))] ^= 1;
+        File.WriteAllBytes(SavePath(file), bytes);
+    }
+
+    [Fact]
+    public void What_the_system_refuses_to_read_comes_from_the_copy_and_is_named_where_that_is_refused_too()
+    {
+        // There nothing moves what is held.
+        if (OperatingSystem.IsWindows()) return;
+        PlayABit();
+        Save();
+        var before = Everything();
+        FileStream Hold(string file) => new(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        using (Hold(SavePath("Trucks.bin")))
+        {
+            using (Hold($"{Folder}/Save.last/Trucks.bin"))
+            {
+                Start();
+                Localization.instance.Init(ModelManager.DeployPath);
+                Send(new CM_ACCOUNT_LOGIN(Uuid, 0, "", "", ""));
+                Send(new CM_ENTER_GAME_START(1));
+                Assert.Null(ServerEmulator.Player);
+                Assert.Contains(SavePath("Trucks.bin"), Saving.Failure);
+            }
+            Start();
+            EnterGame();
+            Assert.Equal(before, Everything());
+            Assert.Null(Saving.Failure);
+        }
     }
 
     [Fact]
@@ -219,6 +278,9 @@ public class SaveTests : EmulatorFixture
             PlayerService.save(player);
             DAOHelper.Finish();
             if (number == 1) Console.WriteLine("saving");
+            // Alone, as at each start.
+            player.accountVars.setVarInteger(78, number);
+            InstanceManager<IAccountsVarsDAO>.GetInstance().Store(player);
         }
     }
 
@@ -293,7 +355,7 @@ public class SaveTests : EmulatorFixture
             EnterGame();
             Assert.Equal(before, Everything());
             Save();
-            Assert.Equal(files.Order(), Directory.GetFiles(Folder + "/Save.last").Select(Path.GetFileName).Order()!);
+            Assert.Equal(files.Order(), Directory.GetFiles(Folder + "/Save.last", "*.bin").Select(Path.GetFileName).Order()!);
         }
         Assert.Equal(["Save", "Save.last"], Directory.GetDirectories(Folder, "Save*").Select(Path.GetFileName).Order()!);
     }

@@ -80,7 +80,7 @@ public static partial class SettingsData
         if (!File.Exists(_filePath)) return null;
         try
         {
-            var save = Records.Read<SettingsDataSave>(File.ReadAllBytes(_filePath));
+            var save = Records.Read<SettingsDataSave>(Files.ReadWhole(_filePath));
             if (Enum.IsDefined(save.InputType) && Enum.IsDefined(save.Scale) && Enum.IsDefined(save.Quality) && float.IsFinite(save.SoundVolume) && float.IsFinite(save.MusicVolume)) return save;
             throw new InvalidDataException("a value is out of range");
         }

@@ -17,7 +17,14 @@ public static class DAOHelper
     private static Task writer = Task.CompletedTask;
     private static bool isWriting;
 
-    static DAOHelper() => Services.OnReset(Finish);
+    /// <summary>Whether a file was refused for as long as any program holds one. All others may be too: each would stop the game for a second.</summary>
+    private static bool hasWaited;
+
+    static DAOHelper() => Services.OnReset(static () =>
+    {
+        Finish();
+        hasWaited = false;
+    });
 
     /// <summary>Whether there is a save with more in it than this file.</summary>
     public static bool HasMoreThan(string fileName) => Ready().FileNames().Any(name => name != fileName);
@@ -58,37 +65,45 @@ public static class DAOHelper
         last.Wait();
     }
 
-    /// <summary>None when there is no such file, or only damaged ones.</summary>
+    /// <summary>None when there is no such file, or only damaged ones. Throws when the system lets none be read: then the game must not begin without it.</summary>
     /// <param name="isWhole">Whether nothing is missing in what was read.</param>
     public static T? Load<T>(string fileName, Func<T, bool>? isWhole = null) where T : class
     {
         var folders = Ready();
-        var isLost = false;
+        List<string> damaged = [];
+        string? refused = null;
+        T? found = null;
         foreach (var path in folders.Find(fileName))
         {
-            if (Read(path, isWhole) is { } found)
+            try
             {
+                found = Read(path, isWhole);
                 if (folders.IsOfLast(path)) Log.Error($"{fileName} is taken from the save before.");
-                return found;
+                break;
             }
-            isLost = true;
-            // Outside of the save's folders, which are replaced.
-            Log.Error($"The damaged file is kept as {Files.KeepAside(path, Folders.Persistent)}.");
+            catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"{path}: {e.Message}");
+                damaged.Add(path);
+                if (e is InvalidDataException) continue;
+                refused ??= path;
+                hasWaited = true;
+            }
         }
-        if (isLost) Saving.TellLoss();
-        return null;
+        // It may be whole: it stays where it is, until the player has found out why.
+        if (found == null && refused != null) throw Saving.CantRead(refused);
+        // Outside of the save's folders, which are replaced.
+        foreach (var path in damaged) Log.Error($"The damaged file is kept as {Files.KeepAside(path, Folders.Persistent)}.");
+        if (found == null && damaged.Count > 0) Saving.TellLoss();
+        return found;
     }
 
-    private static T? Read<T>(string path, Func<T, bool>? isWhole) where T : class
+    private static T Read<T>(string path, Func<T, bool>? isWhole) where T : class
     {
-        try
-        {
-            var found = Records.Read<T>(File.ReadAllBytes(path));
-            if (isWhole?.Invoke(found) != false) return found;
-            Log.Error($"{path} lacks a part.");
-        }
-        catch (InvalidDataException e) { Log.Error($"{path}: {e.Message}"); }
-        return null;
+        var bytes = hasWaited ? File.ReadAllBytes(path) : Files.ReadWhole(path);
+        if (SaveSums.Find(path) is { } sum && sum != SaveSums.Of(bytes)) throw new InvalidDataException("It doesn't fit its sum.");
+        var found = Records.Read<T>(bytes);
+        return isWhole?.Invoke(found) != false ? found : throw new InvalidDataException("It lacks a part.");
     }
 
     private static SaveFolders Ready()

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Emulator;
 
@@ -16,10 +17,14 @@ internal readonly record struct SaveFolders(string Root)
 
     private string[] NewestFirst => [Whole, Now, Last];
 
-    /// <summary>All that there is of one file, the newest first.</summary>
-    public IEnumerable<string> Find(string fileName) => NewestFirst.Select(folder => $"{folder}/{fileName}").Where(File.Exists);
+    /// <summary>All that there is of one file, the newest first. Where every folder is shut, the file may be in each of them.</summary>
+    public IEnumerable<string> Find(string fileName)
+    {
+        var isShut = !NewestFirst.Any(IsOpen);
+        return NewestFirst.Where(Directory.Exists).Select(folder => $"{folder}/{fileName}").Where(path => isShut || File.Exists(path));
+    }
 
-    public IEnumerable<string> FileNames() => NewestFirst.Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*.bin")).Select(file => Path.GetFileName(file));
+    public IEnumerable<string> FileNames() => NewestFirst.Where(IsOpen).SelectMany(folder => Directory.EnumerateFiles(folder, "*.bin")).Select(file => Path.GetFileName(file));
 
     public bool IsOfLast(string path) => path.StartsWith(Last + "/", StringComparison.Ordinal);
 
@@ -27,7 +32,11 @@ internal readonly record struct SaveFolders(string Root)
     public void Write(string fileName, byte[] bytes)
     {
         FinishSwap();
-        Files.WriteWhole($"{Now}/{fileName}", bytes);
+        // Without a sum while it changes: a crash must not make it look damaged.
+        var path = $"{Now}/{fileName}";
+        SaveSums.Set(path, null);
+        Files.WriteWhole(path, bytes);
+        SaveSums.Set(path, SaveSums.Of(bytes));
     }
 
     public void Replace(Dictionary<string, byte[]> files)
@@ -38,12 +47,15 @@ internal readonly record struct SaveFolders(string Root)
         foreach (var (name, bytes) in files) File.WriteAllBytes($"{Next}/{name}", bytes);
         // Half the time of flushing each file as it is written.
         foreach (var name in files.Keys) Flush($"{Next}/{name}");
+        SaveSums.Write(Next, files.ToDictionary(f => f.Key, f => SaveSums.Of(f.Value)));
         Move(Next, Whole);
         FinishSwap();
     }
 
     private void FinishSwap()
     {
+        foreach (var folder in NewestFirst)
+            if (Directory.Exists(folder) && !IsOpen(folder)) KeepAside(folder);
         if (!Directory.Exists(Whole)) return;
         // Where the save has gone missing, the one before it stays.
         if (Directory.Exists(Now))
@@ -62,13 +74,30 @@ internal readonly record struct SaveFolders(string Root)
         foreach (var file in Directory.GetFiles(Last, "*.bin"))
         {
             var kept = $"{Now}/{Path.GetFileName(file)}";
-            if (!File.Exists(kept)) Files.Patiently(() => File.Move(file, kept));
+            if (File.Exists(kept)) continue;
+            // Its sum comes first: with that of the lost one it would look damaged.
+            SaveSums.Set(kept, SaveSums.Find(file));
+            Files.Patiently(() => File.Move(file, kept));
         }
     }
 
     private static void Move(string from, string to) => Files.Patiently(() => Directory.Move(from, to));
 
-    private static void Delete(string folder) => Files.Patiently(() => { if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true); });
+    /// <summary>The folder of another user can't be emptied, but moved.</summary>
+    private static void Delete(string folder)
+    {
+        try { Files.Patiently(() => { if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true); }); }
+        catch (UnauthorizedAccessException) { KeepAside(folder); }
+    }
+
+    private static void KeepAside(string folder) => Log.Error($"{folder} belongs to somebody else; it is kept as {Files.KeepAside(folder)}.");
+
+    /// <summary>Whether it is there and lets the player in.</summary>
+    private static bool IsOpen(string folder)
+    {
+        try { return Directory.EnumerateFiles(folder).Take(1).All(File.Exists); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
 
     private static void Flush(string path)
     {

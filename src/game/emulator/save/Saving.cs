@@ -35,6 +35,13 @@ public static class Saving
         }
     }
 
+    /// <summary>The start tries again and again. Meanwhile its screen names the file, or the folder that lets nobody in.</summary>
+    internal static Exception CantRead(string path)
+    {
+        failure = Localization.Format("save.unreadable", File.Exists(path) ? path : Path.GetDirectoryName(path)!);
+        return new UnauthorizedAccessException($"{path} can't be read, nor a copy of it.");
+    }
+
     /// <summary>A part of the save was damaged everywhere. One notice speaks for all of them.</summary>
     internal static void TellLoss()
     {

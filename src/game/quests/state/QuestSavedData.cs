@@ -21,9 +21,9 @@ public static class QuestSavedData
     {
         templates.Clear();
         written = null;
-        if (FileIOManager.FileConvertToBytes(FilePath) is not { } bytes) return;
-        try { templates.AddRange((Records.Read<QuestSavedDataContainer>(bytes).Templates ?? []).OfType<QuestSavedDataTemplate>()); }
-        catch (InvalidDataException e) { Log.Error($"The choices of random quests are lost ({e.Message}); their file is kept as {Files.KeepAside(FilePath)}."); }
+        if (!File.Exists(FilePath)) return;
+        try { templates.AddRange((Records.Read<QuestSavedDataContainer>(Files.ReadWhole(FilePath)).Templates ?? []).OfType<QuestSavedDataTemplate>()); }
+        catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException) { Log.Error($"The choices of random quests are lost ({e.Message}); their file is kept as {Files.KeepAside(FilePath)}."); }
     }
 
     public static void BinSerialize()
