@@ -12,7 +12,7 @@ internal static class DeliveryScreen
 {
     public static SceneObject Make(QuestPointsManager points, Camera eye, out PanelMissionTakeEnd take, out PanelMissionStatus status)
     {
-        var map = new MinimapFrame { Name = "Minimap", Place = Place.OnScreen(24, 24, 256, 184), Map = [new UiImage(), new UiButton { PressedColor = Rgba.White }] };
+        var map = new MinimapFrame { Name = "Minimap", Place = Place.OnScreen(24, 24, 256, 184), Map = [new UiImage(), new UiButton { Highlighted = Palette.Pointed, PressedColor = Rgba.White }] };
         var canvas = new ScreenCanvas { Name = "DeliveryScreen", Order = 1, Children = [map] };
         canvas.Build(null);
         LinkMap(canvas.Object, map, eye);
