@@ -26,6 +26,7 @@ public class TextTests : UiTest
     [InlineData("one two\nthree", 500, new[] { "one two", "three" })]
     [InlineData("Donaudampfschiff", 60, new[] { "Donau", "dampfs", "chiff" })]
     [InlineData("配送完了、報酬", 70, new[] { "配送完", "了、報", "酬" })]
+    [InlineData("滑雪酒店 7分\u00A019秒", 110, new[] { "滑雪酒店", "7分\u00A019秒" })]
     [InlineData("\uFE94\uFEE8\uFEA3 \uFE8E\uFEB7 \uFEDF\uFE8D", 40, new[] { "\uFE8E\uFEB7 \uFEDF\uFE8D", "\uFE94\uFEE8\uFEA3" })]
     public void Lines_break_where_readers_expect_it(string text, float width, string[] lines)
     {

@@ -11,7 +11,8 @@ internal static class LineBreaks
     {
         if (IsBlank(before)) return !IsBlank(after);
         if (before is '-' or '–' or '—' or '\u200B' or '/') return !char.IsDigit(after) && !IsBlank(after);
-        if (IsBlank(after)) return false;
+        // A number keeps its unit.
+        if (IsBlank(after) || before == '\u00A0' || after == '\u00A0' || char.IsDigit(before) && IsIdeograph(after)) return false;
         return (IsIdeograph(before) || IsIdeograph(after)) && !NeverFirst.Contains(after) && !NeverLast.Contains(before) && !char.IsPunctuation(after);
     }
 

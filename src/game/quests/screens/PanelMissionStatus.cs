@@ -105,7 +105,7 @@ public sealed class PanelMissionStatus : BaseShowable
     {
         if (quest.AdditionalRewardsConditionTimerExpire() is not { } timer) return "";
         var left = timer.seconds_to_expire - (quest.Progress.AdditionalRewardsTimerExpire?.Value ?? 0);
-        return left > 0 ? Part("timer", Good, Utility.TimeToFormat(TimeSpan.FromSeconds(left))) : Part("timer", Lost, Localization.GetText("mission.bonus.status.timer.no_bonus"));
+        return left > 0 ? Part("timer", Good, Utility.TimeToFormat(TimeSpan.FromSeconds(left)).Replace(' ', '\u00A0')) : Part("timer", Lost, Localization.GetText("mission.bonus.status.timer.no_bonus"));
     }
 
     private static string Cargo(QuestState quest)
