@@ -5,6 +5,8 @@ using Haulvane.Game.World;
 
 namespace Haulvane.Content.Screens;
 
+using Place = Haulvane.Game.UI.Place;
+
 /// <summary>What the program reads by name before any table is there: the build's settings, the first scene, the loading screen.</summary>
 public static class StartItems
 {
@@ -78,15 +80,19 @@ public static class StartItems
     private static SceneObject Blackout()
     {
         UiImage Cover(Rgba color) => new() { Color = color };
+        var wheel = new Icon("tyre") { Name = "Tyre", Place = Place.Hung(Edge.Center, 0, -28, 56, 56), Color = Palette.Orange };
+        var text = new Text { Name = "Text", Place = Place.Hung(Edge.Center, 0, 36, 900, 44), Style = TypeStyle.Body.Sized(26), Align = TextAlign.Center };
+        var journey = new Piece { Name = "Journey", Parts = [new UiGroup()], Children = [wheel, text] };
         var overlay = new UIBlackout { _windowBack = Cover(Palette.DimRoad), _obscure = Cover(Rgba.Black) };
         var canvas = new ScreenCanvas
         {
             Name = "UIBlackout", Order = overlay._windowSortingOrder,
-            Children = [new Piece { Name = "WindowBack", IsHidden = true, Parts = [overlay._windowBack] }, new Piece { Name = "Obscure", IsHidden = true, Parts = [overlay._obscure] }],
+            Children = [new Piece { Name = "WindowBack", IsHidden = true, Parts = [overlay._windowBack] }, new Piece { Name = "Obscure", IsHidden = true, Parts = [overlay._obscure], Children = [journey] }],
             Parts = [overlay],
         };
         canvas.Build(null);
-        overlay._blackoutCanvas = canvas.Get<UiCanvas>();
+        (overlay._blackoutCanvas, overlay._journey, overlay._journeyText) = (canvas.Get<UiCanvas>(), journey.Get<UiGroup>(), text.Get<UiLabel>());
+        wheel.Object.Add(new SimpleRotation { _direction = new(0, 0, -360), _speed = 1.6f, _transforms = [wheel.Object.Transform], _unscaled = true });
         return canvas.Object;
     }
 }

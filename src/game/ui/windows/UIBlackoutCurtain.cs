@@ -4,6 +4,10 @@ namespace Haulvane.Game.UI;
 
 public sealed partial class UIBlackout
 {
+    /// <summary>On the curtain, for long journeys: something that moves, and where they lead.</summary>
+    public UiGroup? _journey;
+    public UiLabel? _journeyText;
+
     private bool _isUseObscure;
     private Tween? _teleportObscureTweener;
 
@@ -19,6 +23,7 @@ public sealed partial class UIBlackout
         // One that is still rising from the last time would take this one away.
         if (!_isUseObscure) _teleportObscureTweener?.Kill();
         (_obscureMessage, _isUseObscure) = (message, true);
+        if (_journeyText != null) _journeyText.Text = message;
         Draw(0, 1, afterObscure);
     }
 
@@ -40,8 +45,14 @@ public sealed partial class UIBlackout
     {
         if (_obscure == null) { afterwards(); return; }
         if (_blackoutCanvas != null) _blackoutCanvas.SortingOrder = _obscureSortingOrder;
-        _obscure.Color = Rgba.Black with { A = from };
+        SetCurtain(from);
         _obscure.Object.SetActive(true);
-        _teleportObscureTweener = Tweens.Fade(_obscure, to, _obscureSpeed).OnComplete(afterwards);
+        _teleportObscureTweener = Tweens.To(() => _obscure.Color.A, SetCurtain, to, _obscureSpeed).BindTo(_obscure).Unscaled().OnComplete(afterwards);
+    }
+
+    private void SetCurtain(float opacity)
+    {
+        _obscure!.Color = Rgba.Black with { A = opacity };
+        if (_journey != null) _journey.Opacity = opacity;
     }
 }
