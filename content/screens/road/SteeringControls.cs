@@ -24,10 +24,10 @@ internal sealed class SteeringControls : Piece
         (Arrows.LeftArrow, Arrows.RightArrow) = (left.Get<ArrowController>(), right.Get<ArrowController>());
 
         var wheel = MakeWheel(Place.Fill);
-        new Piece { Name = "Wheel", Place = Place.OnScreen(24, 484, 212, 212, Edge.BottomLeft), Parts = [new UiImage { Color = Rgba.Clear }, Wheel], Children = [wheel], IsHidden = true }.Build(o.Transform);
+        new Piece { Name = "Wheel", Place = Place.OnScreen(24, 520, 176, 176, Edge.BottomLeft), Parts = [new UiImage { Color = Rgba.Clear }, Wheel], Children = [wheel], IsHidden = true }.Build(o.Transform);
         Wheel.graphic = wheel.Object;
 
-        var free = MakeWheel(Place.Hung(Edge.Center, 0, 40, 172, 172));
+        var free = MakeWheel(Place.Hung(Edge.Center, -53, 83, 176, 176));
         new Piece { Name = "Free wheel", Place = Place.OnScreen(0, 330, 330, 390, Edge.BottomLeft), Parts = [new UiImage { Color = Rgba.Clear }, FreeWheel], Children = [free], IsHidden = true }.Build(o.Transform);
         FreeWheel.graphic = free.Get<UiImage>();
     }
