@@ -12,7 +12,10 @@ public static class Time
     private static float scale = 1, scaleNow = 1;
 
     /// <summary>Reads back at once and acts from the next frame on.</summary>
-    public static float Scale { get => scale; set => scale = MathF.Max(0, value); }
+    public static float Scale { get => StandsStill ? 0 : scale; set => scale = MathF.Max(0, value); }
+
+    /// <summary>As at scale 0. What the scale becomes meanwhile counts afterwards.</summary>
+    public static bool StandsStill { get; set; }
 
     /// <summary>Seconds of the last frame, times the scale.</summary>
     public static float Delta { get; private set; }
@@ -39,7 +42,7 @@ public static class Time
 
     internal static void Advance(float seconds)
     {
-        scaleNow = scale;
+        scaleNow = Scale;
         UnscaledDelta = Math.Clamp(seconds, 0, LongestFrame);
         Delta = UnscaledDelta * scaleNow;
         Now += Delta;
@@ -60,6 +63,7 @@ public static class Time
     internal static void Reset()
     {
         scale = scaleNow = 1;
+        StandsStill = false;
         rest = Now = UnscaledNow = FixedNow = Delta = UnscaledDelta = 0;
         FrameCount = StepCount = 0;
     }

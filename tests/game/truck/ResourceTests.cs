@@ -78,6 +78,19 @@ public sealed class ResourceTests : IDisposable
     }
 
     [Fact]
+    public void Better_parts_and_a_new_start_leave_a_truck_as_whole_as_it_was()
+    {
+        TestRoad.Enter();
+        Assert.Equal(170, new DurabilityResource(170).Value.Value);
+        PlayerResourceData.DurabilityResource!.SetValueClamped(50);
+        PlayerResourceData.SaveResourcers();
+        Assert.Equal(85, new DurabilityResource(170).Value.Value);
+        // As saved before there were shares.
+        Preferences.Delete("DurabilityMax");
+        Assert.Equal(50, new DurabilityResource(170).Value.Value);
+    }
+
+    [Fact]
     public void Each_change_within_a_band_is_told()
     {
         TestRoad.Enter();

@@ -118,6 +118,28 @@ public class MessageTests : UITest
         Assert.Equal(1, Time.Scale);
     }
 
+    /// <summary>Whatever ends meanwhile, and without starting it under a loading screen when he is back.</summary>
+    [Fact]
+    public void The_world_waits_for_who_is_at_another_window()
+    {
+        WorldEvents.EndLoading(0);
+        Run(1.2f);
+        Screen.PretendFocus(false);
+        Run(0.1f);
+        Pause.PauseEnd();
+        Assert.Equal(0, Time.Scale);
+        Screen.PretendFocus(true);
+        Run(0.1f);
+        Assert.Equal(1, Time.Scale);
+
+        CanvasLoading.instance.Show(0, true);
+        Screen.PretendFocus(false);
+        Run(0.1f);
+        Screen.PretendFocus(true);
+        Run(0.1f);
+        Assert.Equal(0, Time.Scale);
+    }
+
     [Fact]
     public void Behind_the_curtain_things_happen_once_and_then_the_player_is_told()
     {

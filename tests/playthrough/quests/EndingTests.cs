@@ -8,6 +8,7 @@ using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Tests.Emulator;
+using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
 using Haulvane.Playthrough.Garage;
 using Haulvane.Protocol;
@@ -81,7 +82,7 @@ public sealed class EndingTests
         Assert.StartsWith(Localization.GetText("mission.arrive"), status._text!.Text);
     }
 
-    /// <summary>Away for an hour, he finds the truck where he left it: in the same run, and in the next.</summary>
+    /// <summary>Away for an hour, he finds the truck where he left it, and is rested: in the same run, and in the next.</summary>
     [Fact]
     public void A_long_break_moves_nobody()
     {
@@ -91,8 +92,11 @@ public sealed class EndingTests
         driver.Hold(3, Key.W);
         driver.Run(3);
         var place = TestRoad.Truck.Transform.Position;
+        PlayerResourceData.EnergyResource!.SetValueClamped(40);
         Screen.PretendFocus(false);
         new TestClock { Now = DateTime.UtcNow.AddHours(1) }.Use();
+        for (var seconds = 0f; seconds < 70; seconds += 0.1f) Loop.Step(0.1f);
+        Assert.Equal(40, PlayerResourceData.EnergyResource.Value.Value, 0.1f);
         Screen.PretendFocus(true);
         driver.WaitFor(() => CanvasLoading.IsVisible, "the start", 10);
         IsThere();
@@ -107,6 +111,7 @@ public sealed class EndingTests
             WaitForRoad(driver);
             driver.WaitFor(() => TestRoad.Truck.TrailerVC != null, "the trailer", 10);
             Assert.True(GameStartSettings.Instance.WasAwayLong);
+            Assert.InRange(PlayerResourceData.EnergyResource!.Share, 0.95f, 1);
             Assert.InRange(Vector3.Distance(place, TestRoad.Truck.Transform.Position), 0, 10);
             Assert.Equal(quest, QuestsData.CurrentTrackingQuest?.Template.id);
         }

@@ -31,6 +31,8 @@ public sealed class ArizonaFreeDriveSmoke : Component
     {
         if (!IsEnabled) return;
         Audio.MasterVolume = 0;
+        // Another window may take the focus meanwhile.
+        SyntheticInput.IsAlone = true;
         var o = new SceneObject(nameof(ArizonaFreeDriveSmoke));
         Objects.Keep(o);
         o.Add<ArizonaFreeDriveSmoke>();

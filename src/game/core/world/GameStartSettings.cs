@@ -1,6 +1,7 @@
 using Haulvane.Engine;
 using Haulvane.Game.Data;
 using Haulvane.Game.Net;
+using Haulvane.Game.Truck;
 using R3;
 
 namespace Haulvane.Game.Core;
@@ -47,6 +48,7 @@ public sealed class GameStartSettings : Component
         // After a crash the absence begins here.
         Observable.Interval(TimeSpan.FromMinutes(1), Clocks.Unscaled).Subscribe(static _ =>
         {
+            if (!Screen.IsFocused) return;
             StoredValues.SetLong(LAST_ONLINE_KEY, ServerTime.GetTime());
             Task.Run(Preferences.Save);
         }).AddTo(this);
@@ -57,6 +59,7 @@ public sealed class GameStartSettings : Component
         if (!focused) { SaveLastOnlineTime(); return; }
         if (GetTimeDelta() <= ConfigClientCommon.Instance.GameStartTimeOut) return;
         Choose(float.MaxValue);
+        PlayerResourceData.IsRefilled = false;
         WorldInfo.ForgetPose();
         SaveLastOnlineTime();
         ConnectionManager.Instance.LoadStartScreen("FOCUS_TIMEOUT");

@@ -4,7 +4,7 @@ using static Haulvane.Game.UI.CurrentWindow;
 
 namespace Haulvane.Game.Core;
 
-/// <summary>The world stands still while a pausing window is on top.</summary>
+/// <summary>The world stands still while a pausing window is on top, and while the player is at another program's.</summary>
 public static class Pause
 {
     private static IDisposable? _disposable;
@@ -20,11 +20,14 @@ public static class Pause
     /// <summary>The time scale is 0, or was in the last frame.</summary>
     public static bool IsPaused => Time.Scale == 0 || Time.Delta == 0;
 
-    /// <summary>Watches the window on top; a second call replaces the first.</summary>
+    /// <summary>Watches the window on top and the focus; a second call replaces the first.</summary>
     public static void AddListener()
     {
         _disposable?.Dispose();
-        _disposable = Observable.EveryValueChanged(typeof(Pause), static _ => ActiveWindowType.Value).Subscribe(static _ => UpdatePause());
+        _disposable = Disposable.Combine(
+            Observable.EveryValueChanged(typeof(Pause), static _ => ActiveWindowType.Value).Subscribe(static _ => UpdatePause()),
+            // A loading screen or a countdown may end while he is away.
+            Observable.EveryValueChanged(typeof(Pause), static _ => Screen.IsFocused).Subscribe(static isHere => Time.StandsStill = !isHere));
     }
 
     public static void UpdatePause() => Time.Scale = IsHeld || IsReloading || Pauses(ActiveWindowType.Value) ? 0 : 1;

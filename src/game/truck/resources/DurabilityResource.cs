@@ -45,7 +45,7 @@ public sealed class DurabilityResource : FragileResource
     public DurabilityResource(float maxDurability)
     {
         ResourceParams = new DurabilityParams(ModelManager.DeployPath, maxDurability);
-        SetCurrentAndMaxValues(PlayerResourceData.LoadDurability(), maxDurability);
+        SetCurrentAndMaxValues(PlayerResourceData.LoadDurability(maxDurability), maxDurability);
         ToZeroValue += static () => TruckHooks.ResourceEnded("CONSTRUCT");
     }
 

@@ -44,7 +44,7 @@ public sealed class EnergyResource : AbstractResource
     public EnergyResource(float comfort)
     {
         ResourceParams = new EnergyParams(ModelManager.DeployPath);
-        SetCurrentAndMaxValues(PlayerResourceData.LoadEnergy(), comfort);
+        SetCurrentAndMaxValues(PlayerResourceData.LoadEnergy(comfort), comfort);
         ToZeroValue += static () => TruckHooks.ResourceEnded("ENERGY");
     }
 

@@ -8,10 +8,7 @@ namespace Haulvane.Game.Truck;
 public static class PlayerResourceData
 {
     public const int FuelID = 1, EnergyID = 2, DurabilityID = 3;
-    private const string _energyPath = "Energy", _durabilityPath = "Durability";
-
-    // Time on the road is no absence: only the one before this start refills, and only once.
-    private static bool refilled;
+    private const string _energyPath = "Energy", _durabilityPath = "Durability", Whole = "Max";
 
     static PlayerResourceData()
     {
@@ -33,8 +30,11 @@ public static class PlayerResourceData
     /// <summary>One has run out; tells the lowest.</summary>
     public static event Action<int>? ResourcesEnded;
 
+    /// <summary>Time on the road is no absence: only the one before this start refills, and only once.</summary>
+    internal static bool IsRefilled { get; set; }
+
     /// <summary>The player was away so long that he comes back rested.</summary>
-    public static bool IsTimeout => !refilled && GameStartSettings.Instance.WasAwayLong;
+    public static bool IsTimeout => !IsRefilled && GameStartSettings.Instance.WasAwayLong;
 
     /// <summary>Between equals fuel goes before energy, and both before durability.</summary>
     public static int LowestResourceID
@@ -48,14 +48,15 @@ public static class PlayerResourceData
 
     public static void SaveResourcers()
     {
-        if (EnergyResource != null) Preferences.SetFloat(_energyPath, EnergyResource.Value.Value);
-        if (DurabilityResource != null) Preferences.SetFloat(_durabilityPath, DurabilityResource.Value.Value);
+        Save(_energyPath, EnergyResource);
+        Save(_durabilityPath, DurabilityResource);
     }
 
     /// <summary>-1: start full.</summary>
-    public static float LoadEnergy() => Load(_energyPath);
+    /// <param name="maxValue">By now: the truck may have better parts, and is no more worn for that. 0: the value as it was saved.</param>
+    public static float LoadEnergy(float maxValue = 0) => Load(_energyPath, maxValue);
 
-    public static float LoadDurability() => Load(_durabilityPath);
+    public static float LoadDurability(float maxValue = 0) => Load(_durabilityPath, maxValue);
 
     public static bool RestoreAll()
     {
@@ -77,13 +78,23 @@ public static class PlayerResourceData
         RestoreDurability();
     }
 
-    internal static void Refilled() => refilled = true;
-
     internal static void TellCreated() => ResourcesCreated?.Invoke();
 
     internal static void TellEnded() => ResourcesEnded?.Invoke(LowestResourceID);
 
-    private static float Load(string key) => IsTimeout || !Preferences.Has(key) ? -1 : Preferences.GetFloat(key);
+    private static void Save(string key, AbstractResource? resource)
+    {
+        if (resource == null) return;
+        Preferences.SetFloat(key, resource.Value.Value);
+        Preferences.SetFloat(key + Whole, resource.MaxValue);
+    }
+
+    private static float Load(string key, float maxValue)
+    {
+        if (IsTimeout || !Preferences.Has(key)) return -1;
+        var (value, whole) = (Preferences.GetFloat(key), Preferences.GetFloat(key + Whole));
+        return whole > 0 && maxValue > 0 ? value / whole * maxValue : value;
+    }
 
     private static void Fill(AbstractResource? resource)
     {
@@ -100,6 +111,6 @@ public static class PlayerResourceData
     private static void Reset()
     {
         (PlayerResources, EnergyResource, FuelResource, DurabilityResource) = (null, null, null, null);
-        (ResourcesCreated, ResourcesEnded, refilled) = (null, null, false);
+        (ResourcesCreated, ResourcesEnded, IsRefilled) = (null, null, false);
     }
 }

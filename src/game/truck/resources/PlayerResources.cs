@@ -27,7 +27,7 @@ public sealed class PlayerResources : Component
         PlayerResourceData.EnergyResource = new EnergyResource(stats.GetStatValueUI(StatEnum.max_energy));
         PlayerResourceData.FuelResource = new FuelResource(stats.GetStatValue(StatEnum.fuel_consume_rate));
         PlayerResourceData.DurabilityResource = new DurabilityResource(stats.GetStatValue(StatEnum.max_durability));
-        PlayerResourceData.Refilled();
+        PlayerResourceData.IsRefilled = true;
         if (isMax)
         {
             PlayerResourceData.EnergyResource.SetValueClamped(PlayerResourceData.EnergyResource.MaxValue);

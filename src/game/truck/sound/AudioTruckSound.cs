@@ -54,7 +54,8 @@ public sealed class AudioTruckSound : Component
         if (!Audio.Available || _isPlayingTruck || !IsRunning) return;
         _windowDisposable?.Dispose();
         _isPlayingTruck = Post(_TruckEvent);
-        _windowDisposable = CurrentWindow.ActiveWindowType.Subscribe(static w => Audio.SetParameter("windowControl", w == WindowType.ROAD ? 0 : 1));
+        _windowDisposable = Observable.EveryValueChanged(this, static _ => Screen.IsFocused && CurrentWindow.ActiveWindowType.Value == WindowType.ROAD)
+            .Subscribe(static isHeard => Audio.SetParameter("windowControl", isHeard ? 0 : 1));
     }
 
     public void SetSpeed(float speed)
