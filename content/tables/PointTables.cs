@@ -6,12 +6,11 @@ namespace Haulvane.Content;
 /// <summary>The tables of everything that has a place on the ground, taken from the plans of the worlds.</summary>
 internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan quests, JsonArray trailerSkins)
 {
-    // In a yard the truck stops in the middle, the trailer behind it; the marker lies ahead, so that a truck that has
-    // just been put there does not stand in it.
-    private const float MarkerAhead = 12, TrailerBehind = 10, YardAisle = 14;
+    // In a yard the truck stops in the middle, the trailer behind it. The marker lies there too: whoever is put into a yard can take its work at once.
+    private const float TrailerBehind = 10, YardAisle = 14;
     private const int RescueRadius = 8;
 
-    /// <summary>Whoever is new to a world stands in the yard of its first delivery, right before the point.</summary>
+    /// <summary>Whoever is new to a world stands in the yard of its first delivery.</summary>
     public IEnumerable<object> Worlds() =>
         from world in worlds
         let yard = world.Sites.First(site => site.Kind == SiteKind.Yard && site.Id == quests.Deliveries.First(quest => quest.World == world.Id).From)
@@ -93,7 +92,6 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
         from world in worlds
         from site in world.Sites
         where site.Kind == SiteKind.Yard
-        let marker = At(world, site, MarkerAhead, YardAisle)
         let truck = At(world, site, 0, YardAisle)
         let trailer = At(world, site, -TrailerBehind, YardAisle)
         select new
@@ -103,9 +101,9 @@ internal sealed class PointTables(IReadOnlyList<WorldPlan> worlds, QuestPlan que
             marker_title = $"point.{site.Id}",
             marker_text = Town(world, site),
             patch_id = world.Id,
-            x = marker.X,
-            y = marker.Y,
-            z = marker.Z,
+            x = truck.X,
+            y = truck.Y,
+            z = truck.Z,
             Ry = world.Heading(site),
             truck_x = truck.X,
             truck_y = truck.Y,

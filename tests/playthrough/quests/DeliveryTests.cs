@@ -109,7 +109,7 @@ public sealed class DeliveryTests
         Travel(driver);
     }
 
-    /// <summary>Whoever comes into another world finds work there, and can do it with what he owns.</summary>
+    /// <summary>Whoever comes into another world can take work where he stands, and do it with what he owns.</summary>
     [Theory]
     [InlineData("France", 201)]
     [InlineData("Arizona", 303)]
@@ -118,7 +118,7 @@ public sealed class DeliveryTests
     {
         using var driver = new InputDriver().StartGame(world: world);
         WaitForRoad(driver);
-        Place(driver, Point(yard), 0);
+        Assert.Equal(yard, QuestsData.WayPoint.Value);
         driver.Click("TakeEnd/Slide/Button");
         driver.Click("Journal/List/Take");
         driver.Run(3.5f);

@@ -212,14 +212,14 @@ public sealed class EndingTests
         driver.Run(2);
         IsFree(driver, Balance.Soft.Value);
         driver.Picture("ending 4 next story");
-        Assert.Equal(QuestStatusEnum.Available, QuestsData.GetStatus(1002));
+        Assert.Equal((QuestStatusEnum.Available, Joinery), (QuestsData.GetStatus(1002), QuestsData.WayPoint.Value));
         Assert.Equal(1002, Take(driver, Joinery).Template.id);
     }
 
     /// <summary>The first on offer, with its trailer coupled.</summary>
     private static QuestState Take(InputDriver driver, int point)
     {
-        Place(driver, Point(point), 0);
+        if (QuestsData.WayPoint.Value != point) Place(driver, Point(point), 0);
         driver.Click("TakeEnd/Slide/Button");
         driver.Click("Journal/List/Take");
         driver.Run(3);
