@@ -147,6 +147,33 @@ public class PlayTests : EmulatorFixture
         Assert.InRange(Paid(limit), 370, 370 + 91);
     }
 
+    /// <summary>Window and service reckon apart, and with each truck's own bonus.</summary>
+    [Fact]
+    public void A_round_pays_exactly_what_the_windows_say()
+    {
+        var rewards = QuestRewardPolicy.BaseRewards(QuestTemplates.Instance.GetQuestTemplate(1101)!);
+        var (said, paid) = (new List<(int, int)>(), new List<(int, int)>());
+        foreach (var truck in TruckTemplates.Instance.Templates.Where(t => t.type != TruckType.UNDER_DEVELOPMENT))
+        {
+            if (!Player.trucksStorage.contains(truck.id)) Player.trucksStorage.add(truck.id, Game.Emulator.Truck.New(Player, truck));
+            Send(new CM_TRUCK_CHANGE(truck.id));
+            Assert.Equal(truck.id, PlayerTrucksList.ActiveTruckId);
+            for (var rate = 1f; rate < 30; rate += 0.37f)
+            {
+                var shown = Game.Quests.QuestState.RecalulateReward(rewards, rate);
+                said.Add((Game.Quests.QuestState.GetItemRewardSoft(shown)!.item_soft!.amount, Game.Quests.QuestState.GetItemRewardExp(shown)!.item_player_experience!.experience_amount));
+                Account.CurrencySoft = 0;
+                Player.setExperience(0);
+                // The money comes first: a new level brings some too.
+                rewards[0].reward!.Reward(Player, rate);
+                var soft = Account.CurrencySoft;
+                rewards[1].reward!.Reward(Player, rate);
+                paid.Add((soft, Player.experience));
+            }
+        }
+        Assert.Equal(said, paid);
+    }
+
     [Fact]
     public void Levels_and_rates_round_up_as_designed()
     {

@@ -11,9 +11,9 @@ public partial class ItemSoft : IReward
 
 public sealed partial class QuestItemSoftDecorator
 {
-    /// <summary>The player's own rate comes first, and is rounded by itself.</summary>
+    /// <summary>The player's own bonus comes on top of what the way is worth, as the windows show it.</summary>
     public override bool Reward(Player player, float rate = 1) =>
-        Money.Give(player, Currency.SOFT, Money.Scale(itemSoft.amount, player.getStatValue(StatEnum.Quest_Soft_Rate_Percent, 1)), rate);
+        Money.Give(player, Currency.SOFT, Money.WithBonus(Money.Scale(itemSoft.amount, rate), player.getStatValue(StatEnum.Quest_Soft_Rate_Percent, 0)), 1);
 }
 
 public sealed partial class ItemHard : IReward
@@ -65,4 +65,7 @@ internal static class Money
 
     /// <summary>Rounded up in single precision: 1.1 times 10 is 11, not 12. What is too large becomes the largest number.</summary>
     public static int Scale(int amount, float rate) => (int)Math.Min(MathF.Ceiling(amount * rate), (double)int.MaxValue);
+
+    /// <summary>The bonus is rounded up by itself: 7 % on 100 are 7, though 1.07 times 100 would be 108.</summary>
+    public static int WithBonus(int amount, float bonus) => (int)Math.Clamp(amount + (long)Scale(amount, bonus), int.MinValue, int.MaxValue);
 }

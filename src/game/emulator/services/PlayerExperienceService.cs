@@ -25,7 +25,7 @@ public sealed class PlayerExperienceService : IPlayerExperienceService
         if (value == 0) return;
         try
         {
-            var added = (long)MathF.Ceiling(player.getStatValue(StatEnum.Exp_Bonus, 1) * value);
+            long added = Money.WithBonus(value, player.getStatValue(StatEnum.Exp_Bonus, 0));
             player.setExperience((int)Math.Clamp(player.experience + added, 0, PlayerLevelTemplates.Instance.MaxLevel?.experience ?? int.MaxValue));
             EmuPackets.SM_PLAYER_CHANGE_EXPERIENCE(player.experience);
             checkForLevelChange(player);

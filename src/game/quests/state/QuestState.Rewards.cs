@@ -51,9 +51,5 @@ public sealed partial class QuestState
     private static ItemRewards? Find(IEnumerable<QuestRewardTemplate>? rewards, Predicate<ItemRewards> kind) =>
         rewards?.FirstOrDefault(r => r.reward != null && kind(r.reward))?.reward;
 
-    private static int Adjust(int amount, float rate, float bonus)
-    {
-        amount = (int)MathF.Ceiling(amount * rate);
-        return amount + (int)MathF.Ceiling(bonus * amount);
-    }
+    private static int Adjust(int amount, float rate, float bonus) => Money.WithBonus(Money.Scale(amount, rate), bonus);
 }
