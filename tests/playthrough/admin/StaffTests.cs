@@ -69,7 +69,7 @@ public sealed class StaffTests : IDisposable
         static Func<bool> Is(int id, QuestStatusEnum status) => () => QuestsData.GetStatus(id) == status;
         // The second one asks for the first.
         panel.Write("Deliveries", "Delivery field", Title(1002));
-        panel.Try("Deliveries", ("Unlock", Is(1001, QuestStatusEnum.Completed)));
+        panel.Try("Deliveries", ("Unlock", Is(1002, QuestStatusEnum.Available)));
         panel.Try("Deliveries", ("Delete all", Is(1001, QuestStatusEnum.Available)));
         void Choose(int id) => panel.Write("Deliveries", "Delivery field", Title(id));
         static bool IsThere(int id) => Stands(QuestCollection.Instance.GetStartPoint(QuestTemplates.Instance.GetQuestTemplate(id)!, [])!);
@@ -78,6 +78,10 @@ public sealed class StaffTests : IDisposable
         // One that is offered already begins where it waits.
         Choose(1001);
         panel.Try("Deliveries", ("Start", () => IsThere(1001)), ("Delete all", Is(1004, QuestStatusEnum.Invisible)));
+        // The truck doesn't go to where another world has a yard.
+        Choose(2001);
+        panel.Try("Deliveries", ("Start", () => panel.Lines.Exists(l => l.EndsWith("begins in another world: France"))));
+        Assert.True(IsThere(1001));
         Choose(1004);
         panel.Try("Deliveries", ("Start", Is(1004, QuestStatusEnum.Started)), ("Cancel", Is(1004, QuestStatusEnum.Invisible)));
         Choose(1004);

@@ -3,6 +3,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Net;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Truck;
 using Haulvane.Protocol;
@@ -50,12 +51,18 @@ public sealed class UIAdminQuest : Component
 
     public void ClickStartQuest()
     {
+        var template = QuestTemplates.Instance.GetQuestTemplate(_selectId);
+        if (template != null && template.patch_id != (int)WorldInfo.CurrentPatch)
+        {
+            Log.Temp($"Delivery {template.id} begins in another world: {(PatcheType)template.patch_id}");
+            return;
+        }
         if (QuestsData.GetQuestState(_selectId) is { } known)
         {
             if (known.GetStartPoint() is { } there) Teleport(there);
             return;
         }
-        if (QuestTemplates.Instance.GetQuestTemplate(_selectId) is { } template && QuestCollection.Instance.GetStartPoint(template, []) is { } start) Teleport(start);
+        if (template != null && QuestCollection.Instance.GetStartPoint(template, []) is { } start) Teleport(start);
         _uiAdminWindow!.SendPacket("Start_Quest", Selected);
         _uiAdminWindow.AddActionToCommand("Start_Quest", StartOnceKnown);
     }
@@ -66,7 +73,7 @@ public sealed class UIAdminQuest : Component
     public void ClickCompleteAllQuests() => SendForAll("Complete_All_Quests", "");
     public void ClickDeleteAllQuest() => SendForAll("Delete_All_Quests", "");
 
-    /// <summary>Goes through everything that must be done before.</summary>
+    /// <summary>Goes through everything that must be done before. Only what is also handed over lets the next one be seen.</summary>
     public void ClickUnlockQuest()
     {
         var before = new List<int>();
@@ -76,6 +83,7 @@ public sealed class UIAdminQuest : Component
             var number = id.ToString(CultureInfo.InvariantCulture);
             _uiAdminWindow!.SendPacket("Start_Quest", number);
             _uiAdminWindow.SendPacket("Complete_Quest", number);
+            SocketControllerGame.Get.Send(new CM_QUEST_FINISH(id, false, 1));
         }
     }
 
