@@ -10,16 +10,18 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>The deliveries of a place, along the left edge; beside them what is missing for one, or what is under way.</summary>
 internal static class JournalScreen
 {
-    private const float RowWidth = 432, RowHeight = 116;
+    private const float RowWidth = 432, RowHeight = 92;
 
     public static SceneObject Make(QuestPointsManager points, PanelMissionTakeEnd take, UIMapjournalController map)
     {
         var row = Row(out var rowParts);
-        var list = new Scroller { Name = "Scroller", Place = Place.Inset(8, 88, 4, 96), Spacing = 10, Rows = [row] };
+        var list = new Scroller { Name = "Scroller", Place = Place.Inset(8, 76, 4, 194), Spacing = 8, Rows = [row] };
         var title = new Text { Name = "Title", Place = Place.Across(8, 56, 65, 80), Style = TypeStyle.Title.Sized(30) };
+        var delivery = new Text { Name = "Delivery", Place = Place.AcrossBottom(164, 26, 20, 20), Style = TypeStyle.Button };
+        var words = new Text { Name = "Words", Place = Place.AcrossBottom(94, 68, 20, 20), Color = Palette.Sand, AlignV = TextAlignV.Top, Wraps = true };
         Button close = new() { Name = "Close", Place = Place.Hung(Edge.TopRight, 16, 10, 56, 56), Icon = "close" };
         Button takeIt = new(Words.Capitals("mission.btn.take")) { Name = "Take", Kind = ButtonKind.Main, Place = Place.AcrossBottom(16, 64, 16, 16), Style = TypeStyle.Button.Sized(26) };
-        var side = new Piece { Name = "List", Place = Place.OnScreen(24, 104, 488, 592, Edge.Left), Plate = "window", Children = [new Picture(Skin.Shape("livery")) { Name = "Livery", Place = Place.At(16, 18, 43, 36) }, title, close, list, takeIt] };
+        var side = new Piece { Name = "List", Place = Place.OnScreen(24, 104, 488, 592, Edge.Left), Plate = "window", Children = [new Picture(Skin.Shape("livery")) { Name = "Livery", Place = Place.At(16, 18, 43, 36) }, title, close, list, delivery, words, takeIt] };
         var running = Running(out var breaks);
         var locked = LockPanels.Make();
         var journal = new Piece { Name = "Journal", Children = [side, running, locked] };
@@ -30,7 +32,10 @@ internal static class JournalScreen
         rows.Get<UiList>()!.StretchesWidth = false;
         rows.Get<UiList>()!.Align = TextAlign.Center;
         rows.Get<UiList>()!.Margins = new(0, 4, 0, 4);
-        var scroll = new PanelMissionJournalScroll { _textHeader = title.Get<UiLabel>(), _scrollRect = list.Object.Get<UiScroll>(), _template = rowParts(row) };
+        var scroll = new PanelMissionJournalScroll
+        {
+            _textHeader = title.Get<UiLabel>(), _textDelivery = delivery.Get<UiLabel>(), _textWords = words.Get<UiLabel>(), _scrollRect = list.Object.Get<UiScroll>(), _template = rowParts(row),
+        };
         scroll._template._scroll = scroll;
         side.Object.Add(scroll);
         var panel = new PanelMissionJournal
@@ -49,11 +54,11 @@ internal static class JournalScreen
     /// <summary>Signs with numbers in a line; the first is the pattern of all.</summary>
     public static Row Rewards(Place place) => new()
     {
-        Name = "Rewards", Place = place, Spacing = 20,
+        Name = "Rewards", Place = place, Spacing = 12,
         Children = [new Row
         {
-            Name = "Reward", Place = Place.Sized(0, 28), Spacing = 7, Fits = true,
-            Children = [new Icon("currency-soft") { Name = "Icon", Place = Place.Sized(26, 26) }, new Icon("crate") { Name = "BigIcon", Place = Place.Sized(28, 28) }, new Text { Name = "Amount", Place = Place.Sized(0, 26), Style = TypeStyle.Heading.Sized(22), Fits = true }],
+            Name = "Reward", Place = Place.Sized(0, 28), Spacing = 6, Fits = true,
+            Children = [new Icon("currency-soft") { Name = "Icon", Place = Place.Sized(24, 24) }, new Icon("crate") { Name = "BigIcon", Place = Place.Sized(26, 26) }, new Text { Name = "Amount", Place = Place.Sized(0, 26), Style = TypeStyle.Heading.Sized(20), Fits = true }],
         }],
     };
 
@@ -69,9 +74,9 @@ internal static class JournalScreen
     private static Piece Row(out Func<Piece, PanelMissionJournalScrollTemplate> wire)
     {
         var chosen = new Piece { Name = "Chosen", Plate = "slot-chosen" };
-        var trailer = new Picture(null) { Name = "Trailer", Place = Place.Hung(Edge.Left, 14, 0, 140, 84) };
-        var name = new Text { Name = "Cargo", Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 0), new(166, 4), new(-48, 34)), Style = TypeStyle.Heading };
-        var rewards = Rewards(new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 1), new(166, -36), new(-8, -6)));
+        var trailer = new Picture(null) { Name = "Trailer", Place = Place.Hung(Edge.Left, 10, 0, 126, 76) };
+        var name = new Text { Name = "Cargo", Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 0), new(146, 4), new(-48, 34)), Style = TypeStyle.Heading };
+        var rewards = Rewards(new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 1), new(146, -36), new(-8, -6)));
         var locked = new Disc("lock") { Name = "Locked", Place = Place.Hung(Edge.TopRight, 12, 12, 40, 40), IconColor = Palette.Amber, IconSize = 22 };
         var number = new Text { Name = "Number", Place = Place.Hung(Edge.BottomLeft, 12, 4, 80, 20), Style = TypeStyle.Caption, Color = Palette.Dust, IsHidden = true };
         wire = row =>

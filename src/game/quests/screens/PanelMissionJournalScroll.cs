@@ -14,6 +14,9 @@ public sealed class PanelMissionJournalScroll : Component
     private const float UnitsPerSecond = 250, Dimmed = 0.5f;
 
     public UiLabel? _textHeader;
+
+    /// <summary>Below the list: the title of the chosen delivery, and what there is to know about it.</summary>
+    public UiLabel? _textDelivery, _textWords;
     public UiScroll? _scrollRect;
     public PanelMissionJournalScrollTemplate? _template;
 
@@ -44,6 +47,7 @@ public sealed class PanelMissionJournalScroll : Component
     public void Select(PanelMissionJournalScrollTemplate selected)
     {
         foreach (var row in _listScrollTemplates) row.SetSelected(row == selected);
+        Describe(selected.QuestState!);
         UiLayout.Now();
         var (content, view) = (_scrollRect!.Content!, _scrollRect.View!);
         var corners = selected.Get<UiRect>()!.WorldCorners();
@@ -58,6 +62,8 @@ public sealed class PanelMissionJournalScroll : Component
     public void SetActive() => SetLook(true);
 
     public void SetDisable() => SetLook(false);
+
+    internal void Describe(QuestState quest) => (_textDelivery!.Text, _textWords!.Text) = (quest.GetQuestTitle(), quest.GetQuestDescription());
 
     internal void Clicked(PanelMissionJournalScrollTemplate row, PointerEvent e)
     {
@@ -75,7 +81,7 @@ public sealed class PanelMissionJournalScroll : Component
 
     private void SetLook(bool active)
     {
-        _textHeader!.SetFade(active ? 1 : Dimmed);
+        foreach (var label in new[] { _textHeader, _textDelivery, _textWords }) label!.SetFade(active ? 1 : Dimmed);
         foreach (var row in _listScrollTemplates) row.SetLook(active);
     }
 }
