@@ -54,13 +54,13 @@ public class TableTests
         Assert.Contains(TableCheck.Run(files), line => line.Contains(finding, StringComparison.Ordinal));
     }
 
-    /// <summary>Otherwise the player stands in an empty yard. The story doesn't count: it is told once.</summary>
+    /// <summary>Other deliveries are told once, or rest for an hour: then the player would stand in an empty yard.</summary>
     [Fact]
-    public void Work_begins_in_every_yard_in_which_a_delivery_ends()
+    public void A_round_begins_in_every_yard_in_which_a_delivery_ends()
     {
         var plan = QuestPlan.Load(ContentFolder);
         var ends = plan.Deliveries.Select(delivery => delivery.To).Concat(plan.Rounds.SelectMany(round => round.ToOneOf));
-        Assert.Empty(ends.Except([.. plan.Deliveries.Where(delivery => !delivery.Story).Select(delivery => delivery.From), .. plan.Rounds.Select(round => round.From)]));
+        Assert.Empty(ends.Except(plan.Rounds.Select(round => round.From)));
     }
 
     [Fact]
