@@ -71,6 +71,13 @@ public sealed class TruckSoundTests : IDisposable
         SyntheticInput.Down(Key.W);
         TestRoad.Run(4);
         Assert.True(Level(1) > idle + 4);
+        // So is the road of who is at another window.
+        Screen.PretendFocus(false);
+        TestRoad.Run(1);
+        Assert.True(Level(1) < -70);
+        Screen.PretendFocus(true);
+        TestRoad.Run(1);
+        Assert.True(Level(1) > idle - 4);
         CurrentWindow.ActiveWindowType.Value = CurrentWindow.WindowType.PAUSE;
         TestRoad.Run(1);
         Assert.True(Level(1) < -70);
