@@ -9,6 +9,9 @@ namespace Haulvane.Content;
 /// </summary>
 internal sealed class Group(string name, bool hasFar = true)
 {
+    /// <summary>Height of a wall for trucks at speed. One that leans over in a bend meets it with the edge of its roof, and would pass through a lower one.</summary>
+    public const float OverTrucks = 5;
+
     private const int Full = 65_000;
 
     /// <summary>Quarters of a cell: what is seen from afar begins with the next trees, not with the next cell.</summary>
@@ -57,9 +60,9 @@ internal sealed class Group(string name, bool hasFar = true)
     }
 
     /// <summary>Stops a truck where wires, boards or leaves are seen. It is higher than they are, so that nobody is lifted over it.</summary>
-    public void Wall(Vector3 from, Vector3 to)
+    public void Wall(Vector3 from, Vector3 to, float height = 1.6f)
     {
-        var (low, up) = (Vector3.UnitY * -0.5f, Vector3.UnitY * 1.6f);
+        var (low, up) = (Vector3.UnitY * -0.5f, Vector3.UnitY * height);
         var side = Vector3.Cross(to - from, Vector3.UnitY);
         walls.Place = Place;
         walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, side);
@@ -69,7 +72,12 @@ internal sealed class Group(string name, bool hasFar = true)
     public void BuildUnseen(SceneObject cell, int wallLayer = Game.Core.GameLayers.Bounds)
     {
         foreach (var (name, layer, shape) in new[] { ("Crowns", Game.Core.GameLayers.View, crowns), ("Brush", Game.Core.GameLayers.Brush, brush), ("Walls", wallLayer, walls) })
-            if (shape.TriangleCount > 0) new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" }.Add<MeshCollider>().Mesh = shape.Build(name);
+        {
+            if (shape.TriangleCount == 0) continue;
+            var solid = new SceneObject(name, cell.Transform) { Layer = layer, Tag = "Static" }.Add<MeshCollider>();
+            // No rougher than a truck's side, so that it slides along and can be driven off again.
+            (solid.Mesh, solid.Grip) = (shape.Build(name), 0.3f);
+        }
     }
 
     public IEnumerable<SceneObject> Build(SceneObject cell, int layer)

@@ -116,7 +116,7 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
                 b.Quad(p + low + out1 * 0.3f, q + low + out1 * 0.3f, q + middle + out1 * 0.26f, p + middle + out1 * 0.26f, color, out1);
                 b.Quad(p + middle + out1 * 0.26f, q + middle + out1 * 0.26f, q + high + out1 * 0.12f, p + high + out1 * 0.12f, color * 1.05f, out1 + Vector3.UnitY * 0.2f);
             }
-            foreach (var side in new[] { -0.28f, 0.28f }) solid.Wall(p + inwards * side, q + inwards * side);
+            foreach (var side in new[] { -0.28f, 0.28f }) solid.Wall(p + inwards * side, q + inwards * side, Group.OverTrucks);
             b.Quad(p + high - inwards * 0.12f, q + high - inwards * 0.12f, q + high + inwards * 0.12f, p + high + inwards * 0.12f, color, Vector3.UnitY);
         }
     }

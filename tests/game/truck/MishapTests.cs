@@ -58,6 +58,31 @@ public sealed class MishapTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Curtain")]
+    [InlineData("Flatbed")]
+    public void In_a_bend_a_guard_rail_also_holds_who_leans_over_it(string trailer)
+    {
+        const float edge = 6, radius = 70;
+        var truck = TestRoad.Enter(beside: () => [TestRoad.MakeGuardRail(edge, 300, 1 / radius)]);
+        TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
+        foreach (var (speed, angle) in new[] { (80, 0), (80, 5), (85, -5), (85, 5), (90, -15), (90, 0), (90, 15) })
+        {
+            WorldEvents.Teleport(new Vector3(1, 0.1f, 20), Turn.FromEuler(0, angle, 0), true);
+            TestRoad.Run(0.5f);
+            TestRoad.Roll(speed);
+            SyntheticInput.Down(Key.D);
+            Drive(Key.W, 5);
+            SyntheticInput.Up(Key.D);
+            foreach (var vehicle in new[] { truck, truck.TrailerVC! })
+            {
+                var inside = radius - Vector3.Distance(vehicle.Transform.Position, new Vector3(edge - radius, 0, 0));
+                Assert.True(inside > 1 && vehicle.Transform.Up.Y > 0.95f, $"at {speed} km/h and {angle} degrees {vehicle.Name} is {inside} m before the rail, upright {vehicle.Transform.Up.Y}");
+            }
+            Assert.True(truck.SpeedKPH > 20, $"at {speed} km/h and {angle} degrees it stuck to the rail");
+        }
+    }
+
     private static void Drive(Key key, float seconds)
     {
         SyntheticInput.Down(key);

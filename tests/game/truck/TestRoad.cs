@@ -85,11 +85,20 @@ public static class TestRoad
         return fence;
     }
 
-    /// <summary>Along the way at x, as the roads of the worlds have them.</summary>
-    public static SceneObject MakeGuardRail(float x, float length)
+    /// <summary>On the right from x on, as the roads of the worlds have them.</summary>
+    /// <param name="bend">1 / radius; positive when the way turns left.</param>
+    public static SceneObject MakeGuardRail(float x, float length, float bend = 0)
     {
+        const float piece = 4;
         var group = new Group("Rail", hasFar: false);
-        for (var z = 0f; z < length; z += 4) RoadFurniture.Rail(group, new(x, 0, z), new(x, 0, z + 4), -Vector2.UnitX);
+        var at = new Vector3(x, 0, 0);
+        for (var along = 0f; along < length; along += piece)
+        {
+            var (sin, cos) = MathF.SinCos((along + piece / 2) * bend);
+            var next = at + new Vector3(-sin, 0, cos) * piece;
+            RoadFurniture.Rail(group, at, next, new(-cos, -sin));
+            at = next;
+        }
         var rail = new SceneObject("Rail");
         group.BuildUnseen(rail, GameLayers.Rails);
         return rail;
