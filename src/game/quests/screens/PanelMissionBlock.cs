@@ -14,7 +14,7 @@ public sealed class PanelMissionBlock : Component
     public PanelMissionBlockTrailer? _blockTrailer;
     public PanelMissionBlockTruck? _blockTruck;
 
-    /// <summary>Whose lock is shown.</summary>
+    /// <summary>Whose lock is shown, or was until it was closed.</summary>
     [field: NotScene] public QuestState? QuestState { get; private set; }
 
     /// <summary>The delivery may lack something else.</summary>
@@ -49,11 +49,12 @@ public sealed class PanelMissionBlock : Component
 
     public void ClickClose() { if (!Parts.Any(part => part is { HasJustChanged: true })) Close(); }
 
+    /// <summary>The delivery stays chosen.</summary>
     public void Close()
     {
-        var quest = QuestState;
-        Hide();
-        if (quest != null) Closed?.Invoke(quest);
+        HideAll();
+        Object.SetActive(false);
+        if (QuestState != null) Closed?.Invoke(QuestState);
     }
 
     private PanelMissionBlockPart?[] Parts => [_blockLicense, _blockTrailer, _blockTruck];

@@ -80,6 +80,7 @@ public sealed class PanelMissionTakeEnd : BaseShowable
         if (isEnable) return;
         isEnable = true;
         Show();
+        WindowChanged(ActiveWindowType.Value);
         Kill();
         var isDimmed = _point?.PointType == PointType.START && QuestsData.CurrentQuestsState.Exists(q => q.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed);
         var light = isDimmed ? Dimmed : 1;
