@@ -19,8 +19,8 @@ internal static class GarageSigns
         root.Transform.LocalEuler = new(0, MathF.Atan2(lot.Forward.X, lot.Forward.Y) * (180 / MathF.PI), 0);
 
         // Over the gates it looks to the road, beside the road to who comes along.
-        var gates = Board(root, new(18, 6.05f, 0), 90, 17, 1.9f, 1.7f, hasPosts: false);
-        var road = Board(root, new(10.6f, 3.6f, -18.4f), 0, 4.2f, 1.2f, 0.95f, hasPosts: true);
+        var gates = Board(root, new(18, 6.05f, 0), 90, 17, 1.9f, 1.3f, hasPosts: false);
+        var road = Board(root, new(10.6f, 3.6f, -18.4f), 0, 4.2f, 1.2f, 0.8f, hasPosts: true);
         root.Add(new GarageSign { ID = id, _text1 = gates, _text2 = road, _defaultMaterials = Stripes(root, "Own", orange), _buyMaterials = Stripes(root, "For sale", red) });
     }
 
@@ -34,19 +34,20 @@ internal static class GarageSigns
             for (var side = -1; side <= 1 && hasPosts; side += 2) b.Cylinder(new(side * wide * 0.35f, -middle.Y - 0.3f, 0.1f), new(side * wide * 0.35f, high / 2, 0.1f), 0.08f, 0.08f, 6, post, caps: false);
         });
         var text = new SceneObject("Text", board.Transform).Add<TextRenderer>();
-        text.Transform.LocalPosition = new(0, 0, -0.14f);
+        // Arabic letters reach further down than any reach up.
+        text.Transform.LocalPosition = new(0, letters * 0.04f, -0.14f);
         (text.Font, text.Size, text.Room, text.Color, text.CastsShadow) = (Font, letters, wide - letters / 2, white, false);
         return text;
     }
 
-    /// <summary>Along the lower edge of both boards.</summary>
+    /// <summary>Below both boards, where it cuts into no letter.</summary>
     private static SceneObject Stripes(SceneObject root, string name, Rgba color)
     {
         var look = new SceneObject(name, root.Transform);
         Shapes(look, "Stripes", b =>
         {
-            b.Box(new(17.9f, 5.25f, 0), new(0.16f, 0.24f, 17), color);
-            b.Box(new(10.6f, 3.05f, -18.5f), new(4.2f, 0.18f, 0.16f), color);
+            b.Box(new(17.9f, 4.98f, 0), new(0.16f, 0.24f, 17), color);
+            b.Box(new(10.6f, 2.91f, -18.5f), new(4.2f, 0.18f, 0.16f), color);
         });
         look.SetActive(false);
         return look;
