@@ -12,13 +12,14 @@ namespace Haulvane.Content.Garage;
 /// </summary>
 public static class GarageScene
 {
-    private const float X = 7.3f, EuropeanZ = 3.25f, AmericanZ = 4.6f;
+    private const float X = 7.3f, EuropeanZ = 3.25f, AmericanZ = 3.5f;
 
     public static SceneObject[] Make()
     {
         var garage = new SceneObject("Lobby");
         var (displays, eye) = (Part("Displays", garage), Part("LobbyCamera", garage));
-        var camera = new Camera { FieldOfView = 40, Near = 0.1f, Far = 80, Depth = 10, Clear = ClearKind.Color, ClearColor = Rgba.Hex("#15100D"), LayerMask = 1 << Layers.UI, SeesFog = false };
+        // Keys and plates, too, keep their places beside the truck in narrow windows.
+        var camera = new Camera { FieldOfView = 40, LeastAspect = 16 / 9f, Near = 0.1f, Far = 80, Depth = 10, Clear = ClearKind.Color, ClearColor = Rgba.Hex("#15100D"), LayerMask = 1 << Layers.UI, SeesFog = false };
         var lens = Part("Camera", eye, new(19, 4.5f, 17));
         lens.Transform.LookAt(new(X, 1.5f, 4));
         lens.Add(camera);
@@ -38,8 +39,8 @@ public static class GarageScene
         controller._lobbyCamera = new LobbyCamera
         {
             _lobbyController = controller, _lobbyPoints = points, _lobbyView = controller.lobbyView, _camera = camera, _cameraParent = eye.Transform,
-            _lobbyRotation = Pivot<LobbyRotationPoint>("Lobby_Rotation", new(X, 1.5f, 4), new(X, 1.5f, 4.6f), 11, 1.1f),
-            _shopRotation = Pivot<LobbyRotationPoint>("Shop_Rotation", new(X, 1.5f, 4), new(X, 1.5f, 4.6f), 11, 1.1f),
+            _lobbyRotation = Pivot<LobbyRotationPoint>("Lobby_Rotation", new(X, 1.5f, 4), new(X, 1.5f, AmericanZ), 11, 1.1f),
+            _shopRotation = Pivot<LobbyRotationPoint>("Shop_Rotation", new(X, 1.5f, 4), new(X, 1.5f, AmericanZ), 11, 1.1f),
             _trailerRotation = Pivot<LobbyRotationPoint>("Trailer_Rotation", new(X, 1.8f, 4), new(X, 1.8f, 4), 15, 1.6f),
             _stylingRotation = points._lobbyStylingRotation, _stylingPoint = StylingPoints(garage),
         };
@@ -114,13 +115,13 @@ public static class GarageScene
         {
             _lobbyTruckPosition_EU = Truck("Lobby_Truck_EU", EuropeanZ), _lobbyTruckPosition_AM = Truck("Lobby_Truck_AM", AmericanZ),
             _stylingTruckPosition_EU = Truck("Styling_Truck_EU", EuropeanZ), _stylingTruckPosition_AM = Truck("Styling_Truck_AM", 6),
-            _upgradeTruckPosition_EU = Truck("Upgrade_Truck_EU", EuropeanZ), _upgradeTruckPosition_AM = Truck("Upgrade_Truck_AM", AmericanZ),
+            _upgradeTruckPosition_EU = Truck("Upgrade_Truck_EU", EuropeanZ), _upgradeTruckPosition_AM = Truck("Upgrade_Truck_AM", 4.6f),
             _trailerTruckPosition = Truck("Trailer", 4),
             _lobbyCameraPosition = Eye("Lobby_Camera", new(14.6f, 2.6f, 12), new(6.9f, 1.5f, 3.9f), 40),
             _shopCameraPosition = Eye("Shop_Camera", new(15.6f, 2.4f, 11.2f), new(6.35f, 0.9f, 4.71f), 45),
-            _stylingCameraPosition = Eye("Styling_Camera", new(15, 2.8f, 12.4f), new(7.4f, 0.9f, 4), 42),
-            _upgradeCameraPosition = Eye("Upgrade_Camera", new(16.4f, 2.2f, 8.2f), new(7.3f, 0.9f, 2.9f), 42),
-            _trailerCameraPosition = Eye("Trailer_Camera", new(18.5f, 3.4f, 15), new(7.4f, 1, 4), 44),
+            _stylingCameraPosition = Eye("Styling_Camera", new(15.8f, 3, 13.3f), new(7.4f, 0.95f, 4), 42),
+            _upgradeCameraPosition = Eye("Upgrade_Camera", new(17.3f, 2.5f, 8.7f), new(7.3f, 1.3f, 2.9f), 42),
+            _trailerCameraPosition = Eye("Trailer_Camera", new(19.6f, 3.8f, 16.1f), new(7.4f, 1.6f, 4), 44),
         };
         places.Add(points);
         return points;

@@ -50,6 +50,9 @@ public sealed class Camera : Component
     public float Aspect { get => aspect > 0 ? aspect : Screen.Width * Part.Z / MathF.Max(1, Screen.Height * Part.W); set => aspect = value; }
     [Scene] private float aspect;
 
+    /// <summary>A narrower picture shows as much from side to side as one of this shape, and more above and below.</summary>
+    public float LeastAspect;
+
     /// <summary>World to eye space, for row vectors.</summary>
     public Matrix4x4 View => Matrix4x4.CreateLookAtLeftHanded(Transform.Position, Transform.Position + Transform.Forward, Transform.Up);
 
@@ -62,6 +65,7 @@ public sealed class Camera : Component
             if (OrthographicSize > 0)
                 return new Matrix4x4(1 / (OrthographicSize * a), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0, 0, 0, 2 / (f - n), 0, 0, 0, -(f + n) / (f - n), 1);
             var y = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
+            if (a < LeastAspect) y *= a / LeastAspect;
             return new Matrix4x4(y / a, 0, 0, 0, 0, y, 0, 0, 0, 0, (f + n) / (f - n), 1, 0, 0, -2 * f * n / (f - n), 0);
         }
     }
@@ -121,7 +125,7 @@ public sealed class Camera : Component
     {
         (FieldOfView, Near, Far, OrthographicSize, Depth, Part) = (other.FieldOfView, other.Near, other.Far, other.OrthographicSize, other.Depth, other.Part);
         (Clear, ClearColor, LayerMask, Target, PostEffects, aspect) = (other.Clear, other.ClearColor, other.LayerMask, other.Target, other.PostEffects, other.aspect);
-        SeesFog = other.SeesFog;
+        (SeesFog, LeastAspect) = (other.SeesFog, other.LeastAspect);
         CullDistances = [.. other.CullDistances];
         Transform.Pose = other.Transform.Pose;
     }

@@ -40,7 +40,7 @@ public sealed class FloorMirror : Component
         var (place, ahead) = (eye.Transform.Position, eye.Transform.Forward);
         _camera.Transform.Position = place with { Y = -place.Y };
         _camera.Transform.Rotation = Turn.Look(ahead with { Y = -ahead.Y }, Vector3.UnitY);
-        (_camera.FieldOfView, _camera.Near, _camera.Far, _camera.Aspect) = (eye.FieldOfView, eye.Near, eye.Far, eye.Aspect);
+        (_camera.FieldOfView, _camera.Near, _camera.Far, _camera.Aspect, _camera.LeastAspect) = (eye.FieldOfView, eye.Near, eye.Far, eye.Aspect, eye.LeastAspect);
         _floor.Set("_MirrorView", _camera.View * _camera.Projection);
     }
 
