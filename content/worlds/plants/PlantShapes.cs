@@ -110,6 +110,7 @@ internal static class PlantShapes
         const int sides = 12;
         Stem(near, bark, 0.19f * radius / 2.7f + 0.06f, bare + height * 0.16f);
         var foot = bare + height * 0.07f;
+        var hasStem = bare > 0.5f;
         for (var i = 0; i < skirts; i++)
         {
             var share = i / (float)skirts;
@@ -132,10 +133,10 @@ internal static class PlantShapes
                 else near.Triangle(last, at, tip);
                 last = at;
             }
+            // The same outline with far fewer branches; the lowest ones hide a short stem.
+            using (far.At(default, i * 45)) Cone(far, light, wide * 1.08f, i == 0 && !hasStem ? bare : low - 0.15f * wide, top, 4);
         }
-        // Dark below, as the near one's lower branches are.
-        Cone(far, color * 0.8f, radius * 0.95f, bare, height * 0.72f);
-        if (skirts > 2) Cone(far, color * 1.05f, radius * 0.62f, bare + height * 0.36f, height);
+        if (hasStem) Cone(far, bark, 0.2f, -0.3f, foot, 3);
     }
 
     /// <summary>A stem with rounded clouds of leaves.</summary>
