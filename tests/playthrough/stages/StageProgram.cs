@@ -74,8 +74,11 @@ public static class StageProgram
     internal static void LayGround()
     {
         var b = new MeshBuilder();
-        const float half = 600;
-        b.Quad(new(-half, 0, -half), new(half, 0, -half), new(half, 0, half), new(-half, 0, half), MeshBuilder.Paint("#7d8a4c"), Vector3.UnitY);
+        // In squares, since the air before it is reckoned at their corners.
+        const float half = 600, square = 40;
+        for (var z = -half; z < half; z += square)
+            for (var x = -half; x < half; x += square)
+                b.Quad(new(x, 0, z), new(x + square, 0, z), new(x + square, 0, z + square), new(x, 0, z + square), MeshBuilder.Paint("#7d8a4c"), Vector3.UnitY);
         var ground = new SceneObject("Ground").Add<MeshRenderer>();
         ground.Mesh = b.Build("Ground");
         ground.SharedMaterial = new Material("Ground", "Grass");

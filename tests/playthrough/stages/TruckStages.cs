@@ -95,7 +95,7 @@ public static class TruckStages
     private static void PaintLines()
     {
         var b = new Content.MeshBuilder();
-        b.Box(new Vector3(0, -0.49f, 200), new Vector3(9, 1, 900), Content.MeshBuilder.Paint("#55585c"));
+        for (var z = -230; z < 650; z += 40) b.Box(new Vector3(0, -0.49f, z), new Vector3(9, 1, 40), Content.MeshBuilder.Paint("#55585c"));
         for (var z = -200; z < 600; z += 12) b.Box(new Vector3(-4.5f, -0.48f, z), new Vector3(0.15f, 1, 6), Content.MeshBuilder.Paint("#e8e8e0"));
         var road = new SceneObject("Road").Add<MeshRenderer>();
         (road.Mesh, road.SharedMaterials) = (b.Build("Road"), [new Material("Lit")]);
