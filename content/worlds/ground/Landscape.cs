@@ -35,22 +35,29 @@ public sealed class Landscape
     public Landscape(WorldPlan plan, LandPlan land, Terrain terrain, Relief relief)
     {
         (this.plan, this.land, this.terrain, this.relief) = (plan, land, terrain, relief);
-        wood = terrain.Gather(WoodAt);
+        wood = terrain.Gather(p => WoodAt(p, terrain.Height(p), terrain.Steepness(p)));
     }
 
     /// <summary>Above 0.5 there are trees; near 1 it is deep wood.</summary>
     public float Wood(Vector2 p) => terrain.Between(wood, p);
 
-    private float WoodAt(Vector2 p)
+    /// <summary>The same by the natural land alone, which goes on beyond the border.</summary>
+    public float NaturalWood(Vector2 p)
     {
-        var height = terrain.Height(p);
+        const float reach = 20;
+        var height = relief.Natural(p);
+        return WoodAt(p, height, new Vector2(relief.Natural(p + new Vector2(reach, 0)) - height, relief.Natural(p + new Vector2(0, reach)) - height).Length() / reach);
+    }
+
+    private float WoodAt(Vector2 p, float height, float steep)
+    {
         var density = (land.Country switch { Country.Desert => -0.25f + 0.75f * Noise.Step(150, 240, height), Country.Quay => 0.1f, Country.Farmland => 0.32f, _ => 0.40f }) + 0.42f * Noise.Waves(p.X / 380, p.Y / 380, 3, 21);
         foreach (var wood in land.Woods)
             density += 0.5f * Noise.Step(wood[2], wood[2] * 0.6f, Vector2.Distance(p, new(wood[0], wood[1])));
 
         // Slopes are left to the trees, and so is what lies high up, until it is too high for them.
-        if (land.Country != Country.Desert) density += 0.32f * Noise.Step(0.16f, 0.42f, terrain.Steepness(p)) + 0.1f * Noise.Step(70, 130, height);
-        density -= Noise.Step(Treeline - 45, Treeline, height + 25 * Noise.Smooth(p.X / 60, p.Y / 60, 22)) + 0.8f * Noise.Step(0.85f, 1.15f, terrain.Steepness(p));
+        if (land.Country != Country.Desert) density += 0.32f * Noise.Step(0.16f, 0.42f, steep) + 0.1f * Noise.Step(70, 130, height);
+        density -= Noise.Step(Treeline - 45, Treeline, height + 25 * Noise.Smooth(p.X / 60, p.Y / 60, 22)) + 0.8f * Noise.Step(0.85f, 1.15f, steep);
         density -= 0.6f * Noise.Step(420, 240, Town(p)) + 0.35f * Noise.Step(14, 4, terrain.RoadDistance(p));
         density -= Noise.Step(26, 6, relief.LakeDistance(p, out _)) * 0.6f;
         return Math.Clamp(density, 0, 1);

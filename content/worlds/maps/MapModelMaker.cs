@@ -104,7 +104,7 @@ internal sealed class MapModelMaker(World world)
                 var p = corner + new Vector2(x, z) * Square;
                 var height = Height(p);
                 var light = 1 + Math.Clamp((height - Height(p + new Vector2(-Square, Square))) / Square * 0.55f, -0.3f, 0.16f);
-                index[x, z] = b.Vertex(new(p.X, height, p.Y), Vector3.UnitY, Paint(p) * light);
+                index[x, z] = b.Vertex(new(p.X, height, p.Y), Vector3.UnitY, Fade(Paint(p) * light, p));
             }
         for (var z = 0; z < Squares; z++)
             for (var x = 0; x < Squares; x++)
@@ -120,8 +120,9 @@ internal sealed class MapModelMaker(World world)
         for (var z = 0; z < Squares; z++)
             for (var x = 0; x < Squares; x++)
             {
-                lakes.Square(b, corner + new Vector2(x, z) * Square, Square, _ => WaterHeight, water);
-                lakes.Square(b, corner + new Vector2(x, z) * Square, Square, _ => WaterHeight + 4, deepWater, inwards: 55);
+                var p = corner + new Vector2(x, z) * Square;
+                lakes.Square(b, p, Square, _ => WaterHeight, Fade(water, p));
+                lakes.Square(b, p, Square, _ => WaterHeight + 4, Fade(deepWater, p), inwards: 55);
             }
     }
 
@@ -143,21 +144,27 @@ internal sealed class MapModelMaker(World world)
 
     private Rgba Paint(Vector2 p)
     {
-        var inside = p.X > Terrain.Origin && p.Y > Terrain.Origin && p.X < world.Plan.Edge && p.Y < world.Plan.Edge;
         var height = world.Relief.Natural(p);
         var color = Rgba.Lerp(paint.Land, paint.Meadow, 0.5f + Noise.Waves(p.X / 260, p.Y / 260, 2, 121));
-        if (inside) color = Rgba.Lerp(color, paint.Woods, Noise.Step(0.36f, 0.56f, Wood(p)));
+        color = Rgba.Lerp(color, paint.Woods, Noise.Step(0.36f, 0.56f, Wood(p)));
         color = Rgba.Lerp(color, paint.Rock, Noise.Step(150, 230, height));
         return Rgba.Lerp(color, paint.Heights, Noise.Step(240, 330, height)) with { A = 1 };
     }
+
+    /// <summary>In the west the map ends in plain paper: there one looks past its edge, around the journal.</summary>
+    private static Rgba Fade(Rgba color, Vector2 p) => Rgba.Lerp(color, MapPaper.Land, Noise.Step(600, Beyond, Terrain.Origin - p.X));
 
     /// <summary>Of the surroundings too: clearings are too small for a map.</summary>
     private float Wood(Vector2 p)
     {
         const int around = 6;
-        var sum = world.Landscape.Wood(p);
-        for (var i = 0; i < around; i++) sum += world.Landscape.Wood(p + WorldPlan.Forward(i * 360f / around) * Square * 1.5f);
+        // From here on the land rises to its last wall, and then there is no ground any more.
+        const float border = 110;
+        var sum = At(p);
+        for (var i = 0; i < around; i++) sum += At(p + WorldPlan.Forward(i * 360f / around) * Square * 1.5f);
         return sum / (around + 1);
+
+        float At(Vector2 q) => q == Vector2.Clamp(q, new(Terrain.Origin + border), new(world.Plan.Edge - border)) ? world.Landscape.Wood(q) : world.Landscape.NaturalWood(q);
     }
 
     private MeshRenderer? Part(SceneObject root, string name, Action<MeshBuilder> draw)
