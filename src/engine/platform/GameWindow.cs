@@ -11,8 +11,11 @@ public static class GameWindow
 
     private static (int Width, int Height, bool FullScreen)? request;
     private static (int Width, int Height) windowed;
-    private static long monitorAsked, looked, finished;
-    private static bool hadFocus, isWaiting;
+    private static long monitorAsked, looked, frameBegun, begun, finished;
+    private static bool hadFocus, isWaiting, hasCard, showsAtOnce;
+
+    /// <summary>Milliseconds from the beginning of a frame until its picture is shown, on the mean of the last ones.</summary>
+    private static double delay;
 
     /// <summary>Greatest number of frames a second; 0: as many as possible.</summary>
     public static int FrameRate { get; set; } = 30;
@@ -33,6 +36,7 @@ public static class GameWindow
         ReadSize();
         Platform.DotsPerInch = NativeWindow.DotsPerInch();
         Platform.GraphicsName = NativeWindow.GraphicsName();
+        hasCard = !MachineInfo.DrawsInSoftware;
         Loop.Window += ReadWindow;
         Loop.Between += LookIn;
         Loop.Drawing += DrawIfDue;
@@ -53,7 +57,9 @@ public static class GameWindow
             if (FrameRate <= 0) continue;
             // A late frame is not made up for by a hasty one.
             due = Math.Max(due + Stopwatch.Frequency / FrameRate, Stopwatch.GetTimestamp() - Stopwatch.Frequency / FrameRate);
-            if (due - Stopwatch.GetTimestamp() > Stopwatch.Frequency / FrameRate / 2) Present();
+            // By the mean, and not by each frame: pictures would come early and late in turns.
+            showsAtOnce = delay < 1000.0 / FrameRate * (showsAtOnce ? 0.95 : 0.85);
+            if (showsAtOnce) Present();
             WaitUntil(due);
         }
         return Platform.ExitCode;
@@ -99,6 +105,7 @@ public static class GameWindow
 
     private static void ReadWindow()
     {
+        frameBegun = Stopwatch.GetTimestamp();
         // First what the system has to say: it takes a new window's full screen back otherwise.
         Poll(isNewFrame: true);
         if (request is { } wish)
@@ -169,14 +176,16 @@ public static class GameWindow
 
     private static void DrawIfDue()
     {
-        if (Time.FrameCount % DrawsEvery == 0) Draw();
+        if (Time.FrameCount % DrawsEvery != 0) return;
+        Draw();
+        if (hasCard) Present();
     }
 
     private static void Draw()
     {
         Renderer3D.DrawFrame();
         NativeWindow.StartDrawing();
-        (isWaiting, finished) = (true, Stopwatch.GetTimestamp());
+        (isWaiting, begun, finished) = (true, frameBegun, Stopwatch.GetTimestamp());
     }
 
     /// <summary>
@@ -189,6 +198,7 @@ public static class GameWindow
         isWaiting = false;
         using var part = FrameProfile.In(FramePart.Showing);
         Raylib.SwapScreenBuffer();
+        delay += (Stopwatch.GetElapsedTime(begun).TotalMilliseconds - delay) / 16;
     }
 
     private static void WaitUntil(long due)

@@ -6,6 +6,7 @@ namespace Haulvane.Engine;
 public static class MachineInfo
 {
     private const string Unknown = "unknown";
+    private static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swrast", "Software", "SwiftShader", "Basic Render"];
     private const uint GlVendor = 0x1F00, GlRenderer = 0x1F01, GlVersion = 0x1F02, GlMaxTextureSize = 0x0D33, GlMaxCubeSize = 0x851C;
 
     public static string Family => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "MacOSX" : "Linux";
@@ -26,6 +27,10 @@ public static class MachineInfo
     public static string GraphicsDevice => Graphics.Device;
     public static string GraphicsVendor => Graphics.Vendor;
     public static string GraphicsVersion => Graphics.Version;
+
+    /// <summary>No graphics card draws, but the processor.</summary>
+    public static bool DrawsInSoftware => Array.Exists(softwareNames, GraphicsDevice.Contains);
+
     public static int LargestTexture => Graphics.LargestTexture;
     public static int LargestCubeMap => Graphics.LargestCubeMap;
 
