@@ -16,12 +16,14 @@ internal static class Renderer3D
     private static Texture? noise;
     private static Material? replacementValues;
     private static bool? adds;
-    private static bool isWindowStarted;
     private static Vector3 shadowPlace;
     private static long shadowFrame = -1;
 
     /// <summary>From here on the last picture is painted over.</summary>
     public static event Action? BeforeWindow;
+
+    /// <summary>Whether the new picture has begun to paint over the last one.</summary>
+    public static bool IsWindowStarted { get; private set; }
 
     /// <summary>Drawn over the finished picture of all cameras: the interface.</summary>
     public static event Action? Interface;
@@ -34,10 +36,10 @@ internal static class Renderer3D
 
     public static void DrawFrame()
     {
+        IsWindowStarted = false;
         GpuBin.Empty();
         WarmUp.TakeNext();
         Begin();
-        isWindowStarted = false;
         SortCameras();
         PostEffects.Begin(cameras.Exists(static c => c.Target == null && c.PostEffects));
         if (!cameras.Exists(static c => c.Target == null))
@@ -48,7 +50,14 @@ internal static class Renderer3D
         }
         foreach (var camera in cameras)
         {
-            DrawCamera(camera, null, "");
+            try { DrawCamera(camera, null, ""); }
+            catch (Exception e)
+            {
+                // The interface comes over what there is.
+                PlatformLog.Exception(e, camera.Name);
+                if (!IsWindowStarted) StartWindow();
+                Target.Use(null);
+            }
             Loop.TellBetween();
         }
         using (FrameProfile.In(FramePart.Effects)) PostEffects.End();
@@ -154,7 +163,7 @@ internal static class Renderer3D
     /// <summary>The last picture leaves the window, which also waits for the pictures of all cameras before this one.</summary>
     private static void StartWindow()
     {
-        isWindowStarted = true;
+        IsWindowStarted = true;
         BeforeWindow?.Invoke();
         foreach (var camera in cameras)
         {
@@ -194,7 +203,7 @@ internal static class Renderer3D
         Frame.Lens = new Vector4(camera.Near, camera.Far, 2 / (camera.Projection.M22 * (camera.Target?.Height ?? Screen.Height)), 0);
         Frame.Air = new Vector4(camera.SeesFog && camera.OrthographicSize <= 0 ? 0.9f / Surroundings.FogDistance : 0, 0.010f, (float)(Time.Now % 10000), 0.74f);
         if (replacement == null) PrepareLight(camera, eye);
-        if (camera.IsForWindow && !isWindowStarted) StartWindow();
+        if (camera.IsForWindow && !IsWindowStarted) StartWindow();
         Loop.TellBetween();
 
         Target.Use(camera.Target);

@@ -183,9 +183,16 @@ public static class GameWindow
 
     private static void Draw()
     {
-        Renderer3D.DrawFrame();
-        NativeWindow.StartDrawing();
-        (isWaiting, begun, finished) = (true, frameBegun, Stopwatch.GetTimestamp());
+        try { Renderer3D.DrawFrame(); }
+        finally
+        {
+            // What was thrown may come back in each frame: the last picture would stay for ever.
+            if (Renderer3D.IsWindowStarted)
+            {
+                NativeWindow.StartDrawing();
+                (isWaiting, begun, finished) = (true, frameBegun, Stopwatch.GetTimestamp());
+            }
+        }
     }
 
     /// <summary>

@@ -53,6 +53,18 @@ public sealed class WindowTests : WorldPicture
         Assert.Contains("yellow", before);
     }
 
+    [WindowFact]
+    public void TheInterfaceIsSeenWhateverTheWorldThrows()
+    {
+        PlatformLog.ToConsole = false;
+        Camera.CopiedAtEnd.Add(null!);
+        var text = new SceneObject("Canvas").Add<UiCanvas>();
+        new SceneObject("Text", text.Transform).Add<UiLabel>().Text = "Haulvane";
+        Loop.Step();
+        Assert.Contains("white", Colors());
+        PlatformLog.ToConsole = true;
+    }
+
     private string[] Colors()
     {
         var at = Draw();
