@@ -81,7 +81,8 @@ public static class PlainPage
     /// <summary>A game that has just ended leaves its own way of drawing behind, in which this page would stay black.</summary>
     private static void ForgetGame()
     {
-        Target.Use(null);
+        // The system may have given the window another size meanwhile.
+        Target.Use(0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), false);
         Target.NoScissor();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
