@@ -14,15 +14,22 @@ if (!GameWindow.Open(Name)) return 1;
 if (running != null) running.Called += GameWindow.ComeForward;
 if ((claim.Problem ?? StartChecks.WithoutContent()) is { } problem)
 {
-    PlainPage.Show(Name, problem);
+    Tell(problem);
     GameWindow.Close();
     return 1;
 }
 Audio.Open();
 var isThere = StartUp.Game(typeof(MainThread).Assembly, FirstScene);
-if (!isThere) PlainPage.Show(Name, StartChecks.DamagedContent(FirstScene));
+if (!isThere) Tell(StartChecks.DamagedContent(FirstScene));
 var code = isThere ? GameWindow.Run() : 1;
-if (Saving.Failure is { } lost) PlainPage.Show(Name, lost);
+if (Saving.Failure is { } lost) Tell(lost);
 Audio.Close();
 GameWindow.Close();
 return code;
+
+// A page waits for somebody to read it, and a run without hands has nobody.
+static void Tell(string problem)
+{
+    if (ArizonaFreeDriveSmoke.IsEnabled) PlatformLog.Error(problem);
+    else PlainPage.Show(Name, problem);
+}
