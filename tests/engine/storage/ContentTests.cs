@@ -97,6 +97,23 @@ public sealed class ContentTests : EngineTest
         Assert.Equal(("00ff", "b"), (copy.Bundles["UI/A.assetBundle"].Hash, copy.Bundles["ui/a.assetbundle"].Dependencies[0]));
     }
 
+    /// <summary>Half a font opens well, and draws nothing.</summary>
+    [Fact]
+    public void A_font_without_outlines_is_damaged_and_another_takes_its_place()
+    {
+        Folders.Packaged = before;
+        using var font = UiFonts.Of(UiFonts.Body).Typeface.OpenStream(out _);
+        Folders.Packaged = folder;
+        var whole = new byte[font.Length];
+        font.Read(whole, whole.Length);
+        Put("Resources/Fonts/Whole.ttf", whole);
+        Put("Resources/Fonts/Half.ttf", whole[..(whole.Length / 2)]);
+        Assert.True(UiFonts.Knows("Whole"));
+        Assert.Empty(Failures);
+        Assert.Equal(UiFonts.Body, UiFonts.Of("Half").Name);
+        Assert.Contains("\"Half\"", Assert.Single(Failures));
+    }
+
     [Fact]
     public void Scenes_lie_in_open_bundles_and_load_over_frames_in_order()
     {

@@ -51,7 +51,7 @@ public static class UiFonts
     internal static FontFace Of(string names)
     {
         if (lists.TryGetValue(names, out var face)) return face;
-        face = Find(names) ?? Face(Body) ?? throw new FileNotFoundException($"The font {Body} is missing from the packaged content.");
+        face = Find(names) ?? Find($"{Body}, {Bold}, {Title}") ?? throw new FileNotFoundException($"The font {Body} is missing from the packaged content.");
         return lists[names] = face;
     }
 
@@ -78,15 +78,23 @@ public static class UiFonts
     private static FontFace? Face(string name)
     {
         if (faces.TryGetValue(name, out var face)) return face;
-        return faces[name] = Read(name) is { } file ? Make(name, file) : null;
+        return faces[name] = Read(name) is { } file ? Make(name, file, isOurs: true) : null;
     }
 
-    private static FontFace? Make(string name, byte[] file)
+    private static FontFace? Make(string name, byte[] file, bool isOurs = false)
     {
         using var data = SKData.CreateCopy(file);
-        if (SKTypeface.FromData(data) is { } typeface) return new FontFace(name, faces.Count, typeface, file);
+        if (SKTypeface.FromData(data) is { } typeface && (!isOurs || HasOutlines(typeface))) return new FontFace(name, faces.Count, typeface, file);
         PlatformLog.Error($"Font \"{name}\" is damaged.");
         return null;
+    }
+
+    /// <summary>The library takes half a file too, and draws nothing. Each font of ours has this letter; the system's may hold symbols alone.</summary>
+    private static bool HasOutlines(SKTypeface typeface)
+    {
+        using var font = new SKFont(typeface);
+        using var outline = font.GetGlyphPath(font.GetGlyph('o'));
+        return outline is { IsEmpty: false };
     }
 
     private static FontFace? FromSystem(int codePoint)
