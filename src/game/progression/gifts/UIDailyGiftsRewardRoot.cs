@@ -91,7 +91,7 @@ public abstract class UIDailyGiftsRewardRoot : Component
         var day = Template?.day_number ?? 0;
         var (isToday, isTaken) = (day == realDay, day < realDay || day == realDay && !isAvailable);
         if (isTaken) SetDisable(); else SetActive();
-        _dayName!.Text = isToday ? Localization.GetText("daily_gifts.today") : Localization.Format("daily_gifts.day", number);
+        _dayName!.Text = isToday ? Localization.GetText("daily_gifts.today") : UIDailyGiftsWindow.Numbered("daily_gifts.day", number);
         _imgAccept!.Object.SetActive(isTaken);
         _textCount!.Object.SetActive(!isTaken);
         _imgShine!.Object.SetActive(isToday);

@@ -32,6 +32,10 @@ public sealed class UIDailyGiftsWindow : ManagedShowable
     /// <summary>The gift day whose row is paid on a day of the calendar, which starts over behind its last row.</summary>
     internal static long RowDay(long day, int rows, int restart) => day > rows ? restart + (day - rows - 1) % (rows - restart + 1) : day;
 
+    /// <summary>The text says where the number stands; it comes last where a server's own text doesn't.</summary>
+    internal static string Numbered(string key, long number) =>
+        Localization.GetText(key).Contains("{0}", StringComparison.Ordinal) ? Localization.Format(key, number) : Localization.Join($"{Localization.GetText(key)} {number}");
+
     public void UpdateVisual()
     {
         var (realDay, isWaiting) = (Math.Max(1, PlayerDailyGifts.DayNumber), PlayerDailyGifts.IsAvailable);
@@ -39,7 +43,7 @@ public sealed class UIDailyGiftsWindow : ManagedShowable
         var week = (realDay + Week - 1) / Week;
         var day = RowDay(realDay, gifts.Templates.Length, ConfigGameserver.Instance.DailyGiftRepeatStartDate);
         var rows = gifts.GetTemplatesWeek((int)((day + Week - 1) / Week));
-        _textWeek!.Text = Localization.Format("daily_gifts.week", week);
+        _textWeek!.Text = Numbered("daily_gifts.week", week);
         for (var i = 0; i < _slotsReward.Length; i++)
         {
             _slotsReward[i].Initialize(rows[i]);
