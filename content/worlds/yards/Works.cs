@@ -14,6 +14,9 @@ internal static class Works
     public static void Hall(Plot plot, float x, float z, float across, float along, float height, Rgba walls, Rgba roof, int gates, Rgba gate, float pitch = 0, bool docks = false)
     {
         plot.Solid(x, z, across, along, height);
+        // The camera keeps off the roof and what hangs over the gates, as it does from houses.
+        const float eaves = 1.4f;
+        plot.Roof(x, 0, z, across + eaves * 2, height + 3, along + eaves * 2);
         using (plot.Near.At(new Vector3(x, 0, z)))
         using (plot.Far.At(new Vector3(x, 0, z)))
         {
