@@ -31,12 +31,7 @@ public sealed class FirstHalfHourTests
         OtherWorld();
 
         var (money, gold, place) = (Balance.Soft.Value, Balance.Hard.Value, TestRoad.Truck.Transform.Position);
-        Platform.Quit();
-        Loop.Step();
-        var saves = Folders.Persistent;
-        Services.ResetAll();
-        Folders.Persistent = saves;
-        driver.StartGame(inGarage: true);
+        driver.Quit().StartGame(inGarage: true);
         InGarage("half hour 9 the next day");
         Assert.Equal((money, gold, PatcheType.France, true), (Balance.Soft.Value, Balance.Hard.Value, WorldInfo.CurrentPatch, PlayerGarage.HasGarage(GaragePointsTemplates.Instance.GetTemplate(2)!)));
         Start(PatcheType.France);

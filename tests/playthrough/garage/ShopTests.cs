@@ -34,11 +34,7 @@ public sealed class ShopTests : IDisposable
         driver.Picture("shop 9 on the road");
         Check();
 
-        Platform.Quit();
-        Loop.Step();
-        var saves = Folders.Persistent;
-        Services.ResetAll();
-        Folders.Persistent = saves;
+        driver.Quit();
         Enter();
         Assert.Equal((soft, hard), (Balance.Soft.Value, Balance.Hard.Value));
         Assert.Equal(2, PlayerTrailerList.GetTrailer(Flatbed)!.Level.Value);

@@ -146,7 +146,6 @@ public sealed class MapTests
     {
         using var driver = new InputDriver().StartGame();
         WaitForRoad(driver);
-        var saves = Folders.Persistent;
         var station = RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 1, resource_id: 3 });
         Objects.Find<QuestNavigation>()!.SetWorldPointTarget(station);
         driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 10, "the way", 20);
@@ -159,9 +158,7 @@ public sealed class MapTests
         driver.Click("Pause/Content/Quit");
         Assert.True(Platform.HasEnded);
 
-        Services.ResetAll();
-        Folders.Persistent = saves;
-        driver.StartGame();
+        driver.Quit().StartGame();
         WaitForRoad(driver);
         Assert.True(station.IsSamePlace(QuestNavigation.WorldPointTarget));
         driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 10, "the way again", 20);

@@ -13,7 +13,6 @@ public sealed class ReturnTests
     public void The_truck_waits_where_it_was_left()
     {
         using var driver = new InputDriver().StartGame();
-        var saves = Folders.Persistent;
         WaitForTruck(driver);
         var start = TestRoad.Truck.Transform.Position;
         driver.Hold(7, Key.W);
@@ -21,12 +20,7 @@ public sealed class ReturnTests
         driver.Run(1);
         var left = TestRoad.Truck.Transform.Pose;
         Assert.InRange(Vector3.Distance(start, left.Position), 10, 200);
-        Platform.Quit();
-        Loop.Step();
-
-        Services.ResetAll();
-        Folders.Persistent = saves;
-        driver.StartGame();
+        driver.Quit().StartGame();
         WaitForTruck(driver);
         driver.Run(1);
         Assert.Equal(0, Vector3.Distance(left.Position, TestRoad.Truck.Transform.Position), 0.5f);
