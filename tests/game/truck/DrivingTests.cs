@@ -248,6 +248,27 @@ public sealed class DrivingTests : IDisposable
         Assert.Equal(0, truck.input.vertical);
     }
 
+    /// <summary>On a slow machine a key comes down and up again, or up and down, within one frame.</summary>
+    [Theory]
+    [InlineData(Key.W, null, false, 0)]
+    [InlineData(Key.S, null, false, 0)]
+    [InlineData(Key.W, null, true, 1)]
+    [InlineData(Key.S, null, true, -0.5f)]
+    [InlineData(Key.W, Key.S, false, -0.5f)]
+    [InlineData(Key.S, Key.W, false, 1)]
+    public void A_tap_shorter_than_a_frame_leaves_the_pedals_as_the_keys_are(Key tapped, Key? other, bool isHeld, float pedal)
+    {
+        var truck = TestRoad.Enter();
+        if (isHeld) SyntheticInput.Down(tapped);
+        if (other is { } foot) SyntheticInput.Down(foot);
+        TestRoad.Run(0.5f);
+        if (isHeld) SyntheticInput.Up(tapped);
+        SyntheticInput.Down(tapped);
+        if (!isHeld) SyntheticInput.Up(tapped);
+        for (var i = 0; i < 3; i++) Loop.Step();
+        Assert.Equal(pedal, truck.input.vertical);
+    }
+
     [Fact]
     public void Arrow_steering_returns_to_exactly_0()
     {

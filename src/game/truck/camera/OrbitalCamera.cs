@@ -30,8 +30,7 @@ public sealed class OrbitalCamera : Component
     protected override void OnFrame()
     {
         if (Input.Touches.Count > 0) Feel(Input.Touches[0]);
-        else if (Input.MousePressed(0)) AcceptRotation = true;
-        else if (Input.MouseReleased(0)) AcceptRotation = false;
+        else AcceptRotation = Input.MouseHeld(0);
     }
 
     protected override void OnLate()

@@ -179,18 +179,25 @@ public sealed partial class MobileInputManager : Component
         else if (type != InputType.ArrowsControl) Log.Warning("Steering Wheel is selected as input but no Steering Wheel has been assigned.");
     }
 
-    /// <summary>Who changes from one pedal to the other often has both down for a moment: the one that stays down counts.</summary>
+    /// <summary>
+    /// Who changes from one pedal to the other often has both down for a moment: the one that stays down counts. What went down comes first, since
+    /// a key may come up again within the same frame.
+    /// </summary>
     private void ReadKeys()
     {
         var (gas, brake) = (Input.Held(Key.W) || Input.Held(Key.Up), Input.Held(Key.S) || Input.Held(Key.Down));
-        if ((Input.Released(Key.W) || Input.Released(Key.Up)) && !gas && !brake) ThrottleUp();
+        if (Input.Pressed(Key.W) || Input.Pressed(Key.Up)) ThrottleDown();
+        if (Input.Pressed(Key.S) || Input.Pressed(Key.Down)) BrakeDown();
+        if ((Input.Released(Key.W) || Input.Released(Key.Up)) && !gas)
+        {
+            if (!brake) ThrottleUp();
+            else if (_verticalIntensivity > 0) BrakeDownProcess(SoftBrake);
+        }
         if ((Input.Released(Key.S) || Input.Released(Key.Down)) && !brake)
         {
             BrakeUp();
             if (gas) Accelerate();
         }
-        if (Input.Pressed(Key.W) || Input.Pressed(Key.Up)) ThrottleDown();
-        if (Input.Pressed(Key.S) || Input.Pressed(Key.Down)) BrakeDown();
     }
 
     private void Accelerate()
