@@ -36,6 +36,28 @@ public sealed class CrossingRuleTests : IDisposable
         Assert.InRange(greenB / 30f, 15.8f, 16.2f);
     }
 
+    /// <summary>A phase may leave the lamps for straight on as they were. Without arrows the turns speak through the forward green.</summary>
+    [Theory]
+    [InlineData(false, TrafficLightColor.R, false)]
+    [InlineData(false, TrafficLightColor.G, true)]
+    [InlineData(true, TrafficLightColor.R, true)]
+    public void Without_an_arrow_the_forward_green_shows_who_may_turn(bool hasArrow, TrafficLightColor left, bool isGreen)
+    {
+        var types = Loaded();
+        types.GeTypeData(TrafficLightType.cross01_1)!.traffic_light_phases =
+        [
+            new() { phase_id = 0, left_section_status = left, forward_section_status = TrafficLightColor.Gb, duration = 60 },
+            new() { phase_id = 1, left_section_status = left, forward_section_status = TrafficLightColor.G, duration = 1 },
+        ];
+        Scenes.Active.Container.Bind(types);
+        var light = Light(TrafficLightType.cross01_1);
+        if (hasArrow) light._leftGreenLight = light._rightGreenLight = new("Arrow", light.Transform);
+        Loop.Step();
+        Assert.True(light._forwardGreenLight!.ActiveSelf);
+        for (var i = 0; i < 40; i++) Loop.Step();
+        Assert.Equal(isGreen, light._forwardGreenLight.ActiveSelf);
+    }
+
     /// <summary>Seen from one approach: who is on the crossing, and which turns that leaves free.</summary>
     [Theory]
     [InlineData("left", TurnType.Forward, "")]

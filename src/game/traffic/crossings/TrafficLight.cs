@@ -157,10 +157,11 @@ public sealed class TrafficLight : Component, ICrossroadRegulator, ICrossroadInO
         SetNextState();
     }
 
+    /// <summary>Without an arrow the forward green speaks for that turn too; what is shown for straight on comes last and wins.</summary>
     private void SetGameLights(TrafficLightColor right, TrafficLightColor forward, TrafficLightColor left)
     {
-        _rightGreenLight?.SetActive(right == TrafficLightColor.G);
-        _leftGreenLight?.SetActive(left == TrafficLightColor.G);
+        (_rightGreenLight ?? _forwardGreenLight)?.SetActive(right == TrafficLightColor.G);
+        (_leftGreenLight ?? _forwardGreenLight)?.SetActive(left == TrafficLightColor.G);
         if (forward == TrafficLightColor.Gb) return;
         _forwardGreenLight?.SetActive(forward == TrafficLightColor.G);
         _yellowLight?.SetActive(forward == TrafficLightColor.Y);
