@@ -28,6 +28,9 @@ public static class EmuUtil
     /// <summary>An instant from a file; older ones were written in local time.</summary>
     public static DateTime Utc(DateTime stored) => stored.Kind == DateTimeKind.Local ? stored.ToUniversalTime() : DateTime.SpecifyKind(stored, DateTimeKind.Utc);
 
+    /// <summary>The end of a wait as it was stored. A clock that was once ahead makes none longer than it takes.</summary>
+    public static long WaitUntil(long stored, int minutes) => Math.Min(stored, CurrentTimeMillis() + minutes * Minute);
+
     /// <summary>
     /// A time that the player can't set: the one that a public server tells, when the build names one, else the device's.
     /// It arrives on the main thread: at once without a server, later with one; none when that doesn't answer.

@@ -94,6 +94,14 @@ public sealed class AnalyticsTests : EmulatorFixture
         Assert.Equal(5, AdsManager.GetWatchCount("7"));
         clock.Zone(8);
         Assert.Equal(0, AdsManager.GetWatchCount("7"));
+        // Watched while the clock was a year ahead: they count until midnight.
+        clock.Pass(TimeSpan.FromDays(365));
+        Assert.Equal(0, AdsManager.GetWatchCount("7"));
+        AdsManager.AddWatchCount("7");
+        clock.Pass(TimeSpan.FromDays(-365));
+        Assert.Equal(1, AdsManager.GetWatchCount("7"));
+        clock.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(0, AdsManager.GetWatchCount("7"));
     }
 
     private sealed class SlowSdk : IAnalyticsSdk

@@ -93,6 +93,33 @@ public class TimeTests : EmulatorFixture
         Assert.Equal(100, Balance.Gas.Value);
     }
 
+    /// <summary>It ran ahead for one evening, or stood still; a battery, a wrong zone.</summary>
+    [Fact]
+    public void A_clock_that_was_wrong_costs_a_day_at_most_and_gives_nothing_twice()
+    {
+        var noon = Clock.Now;
+        (int Gift, QuestStatusEnum Delivery) Enter(DateTime time)
+        {
+            Start();
+            Cool(60);
+            EnterGameAt(time);
+            PlayerService.save(Player);
+            return (Player.account.DailyRewardNumber, Player.questStateList.getQuestState(1001)!.status);
+        }
+        EnterGame();
+        PlayerService.save(Player);
+        Enter(noon.AddYears(1));
+        EmuServices.Quests.changeQuestStatus(Player, 1001, QuestStatusEnum.Rewarded, PersistentState.NEW);
+        PlayerService.save(Player);
+        Assert.Equal((2, QuestStatusEnum.Rewarded), Enter(noon.AddHours(1)));
+        Assert.Equal((2, QuestStatusEnum.Available), Enter(noon.AddHours(3)));
+        Assert.Equal((3, QuestStatusEnum.Available), Enter(noon.AddDays(1)));
+
+        Assert.Equal(3, Enter(noon.AddYears(-1)).Gift);
+        Assert.Equal(3, Enter(noon.AddDays(1).AddHours(1)).Gift);
+        Assert.Equal(4, Enter(noon.AddDays(2)).Gift);
+    }
+
     [Fact]
     public void A_trusted_clock_opens_the_gift_when_it_answers_and_nobody_waits_for_it()
     {

@@ -79,7 +79,7 @@ public class TruckTests : EmulatorFixture
     }
 
     [Fact]
-    public void An_upgrade_finished_meanwhile_counts_after_a_restart_and_the_next_one_goes_on()
+    public void An_upgrade_finished_meanwhile_counts_after_a_restart_and_the_next_one_takes_no_longer_than_it_should()
     {
         var truck = Player.trucksStorage.get(1)!;
         truck.increaseExperience(500);
@@ -89,7 +89,8 @@ public class TruckTests : EmulatorFixture
         Start();
         EnterGame();
         var loaded = Player.trucksStorage.get(1)!;
-        Assert.Equal([(112, 0), (113, long.MaxValue), (121, 0)], loaded.improvements.getList().Select(i => (i.getId(), i.getInstallTime())));
+        var inTwentyMinutes = EmuUtil.CurrentTimeMillis() + 20 * EmuUtil.Minute;
+        Assert.Equal([(112, 0), (113, inTwentyMinutes), (121, 0)], loaded.improvements.getList().Select(i => (i.getId(), i.getInstallTime())));
         Assert.Equal(28, loaded.GetStatContainer().GetStatValue(StatEnum.max_power) - loaded.getTemplate().GetStatContainer().GetStatValue(StatEnum.max_power));
     }
 }

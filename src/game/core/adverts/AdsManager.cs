@@ -62,13 +62,28 @@ public sealed class AdsManager
 
     public static void ResetWatchCount(string key)
     {
-        var today = DeviceClock.LocalDay(DeviceClock.UtcNow).ToDateTime(default);
-        if (today - MyUtils.getTimeMiliSec(StoredValues.GetLong(GetWatchTimeKey(key))) < TimeSpan.FromDays(1)) return;
-        StoredValues.SetLong(GetWatchTimeKey(key), MyUtils.getTimeMiliSec(today));
+        var today = MyUtils.getTimeMiliSec(DeviceClock.LocalDay(DeviceClock.UtcNow).ToDateTime(default));
+        if (!IsNewDay(key, today)) return;
+        StoredValues.SetLong(GetWatchTimeKey(key), today);
+        StoredValues.SetLong(GetEarlierDayKey(key), 0);
         Preferences.SetInt(GetWatchCountKey(key), 0);
         Preferences.Save();
     }
 
+    /// <summary>
+    /// A counted day in the future comes from a clock that was once ahead: then the day after this one is new. Not this one, since it may be now
+    /// that the clock is wrong, and right again in an hour.
+    /// </summary>
+    private static bool IsNewDay(string key, long today)
+    {
+        var counted = StoredValues.GetLong(GetWatchTimeKey(key));
+        if (today >= counted) return today > counted;
+        var earlier = StoredValues.GetLong(GetEarlierDayKey(key));
+        if (earlier == 0 || today < earlier) StoredValues.SetLong(GetEarlierDayKey(key), earlier = today);
+        return today > earlier;
+    }
+
     private static string GetWatchCountKey(string key) => "Ads_Watch_Count_" + key;
     private static string GetWatchTimeKey(string key) => "Ads_Watch_Time_" + key;
+    private static string GetEarlierDayKey(string key) => "Ads_Watch_Earlier_" + key;
 }

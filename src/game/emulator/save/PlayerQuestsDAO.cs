@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Emulator;
@@ -10,8 +11,13 @@ public sealed class PlayerQuestsDAO : IPlayerQuestsDAO
     public void Load(Player player)
     {
         player.questStateList = new();
+        var now = DeviceClock.UtcNow;
         foreach (var row in DAOHelper.Load<List<SaveData>>(FileName, rows => rows.TrueForAll(r => r?.vars?.IsWhole == true)) ?? [])
-            player.questStateList.addQuest(new(row.questId, row.status, PersistentState.UPDATED, row.vars!, EmuUtil.Utc(row.lastUpdate)));
+        {
+            // A clock that was once ahead must not let a delivery rest until that day.
+            var lastUpdate = EmuUtil.Utc(row.lastUpdate) is var stored && stored > now ? now : stored;
+            player.questStateList.addQuest(new(row.questId, row.status, PersistentState.UPDATED, row.vars!, lastUpdate));
+        }
     }
 
     public void Store(Player player) => DAOHelper.Store(FileName, player.questStateList.getQuestStates().Values

@@ -60,9 +60,12 @@ public sealed class TrucksDAO() : RowsDAO<TrucksDAO.SaveData, Truck>("Trucks.bin
         public long maintenanceEndTime;
     }
 
-    protected override Truck? Make(Player player, SaveData row) => TruckTemplates.Instance.GetTruck(row.truckId) is { } t
-        ? new(player, t, PersistentState.UPDATED, row.experience, row.integrity, row.maintenanceEndTime)
-        : null;
+    protected override Truck? Make(Player player, SaveData row)
+    {
+        if (TruckTemplates.Instance.GetTruck(row.truckId) is not { } template) return null;
+        var repairedAt = EmuUtil.WaitUntil(row.maintenanceEndTime, (int)template.GetStatContainer().GetStatValue(StatEnum.Maintenance_Time_Minutes));
+        return new(player, template, PersistentState.UPDATED, row.experience, row.integrity, repairedAt);
+    }
 
     protected override SaveData Row(Truck item) =>
         new() { truckId = item.getId(), level = item.level, experience = item.experience, integrity = item.integrity, maintenanceEndTime = item.maintenanceEndTime };

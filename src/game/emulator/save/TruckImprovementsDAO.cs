@@ -15,7 +15,7 @@ public sealed class TruckImprovementsDAO() : RowsDAO<TruckImprovementsDAO.SaveDa
         var template = TruckImprovementTemplates.Instance.GetImprovement(row.id);
         if (template == null) Log.Warning($"{player}, improvementId: {row.id}, template: null. Loading skipped.");
         else if (!player.trucksStorage.contains(template.truck_id)) Log.Warning($"{player}, truckId: {template.truck_id}, contains: false. Loading skipped.");
-        else return new(template, PersistentState.UPDATED, row.installTime);
+        else return new(template, PersistentState.UPDATED, EmuUtil.WaitUntil(row.installTime, template.install_delay_min));
         return null;
     }
 

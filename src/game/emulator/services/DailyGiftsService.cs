@@ -19,11 +19,15 @@ public sealed class DailyGiftsService : IDailyGiftsService
 {
     private static readonly TimeSpan Wait = TimeSpan.FromHours(24);
 
-    public void onEnterGame(Player player) => EmuUtil.GetGoogleTime(time =>
+    public void onEnterGame(Player player)
     {
-        // The time may arrive when another player is in the game already.
-        if (ServerEmulator.Player == player && time - player.account.LastDailyReward >= Wait) UnlockDailyGift(player, time);
-    });
+        var lastLogin = player.account.LastLogin;
+        EmuUtil.GetGoogleTime(time =>
+        {
+            // The time may arrive when another player is in the game already.
+            if (ServerEmulator.Player == player && time is { } now && IsDue(player.account.LastDailyReward, lastLogin, now)) UnlockDailyGift(player, now);
+        });
+    }
 
     public void UnlockDailyGift(Player player, DateTime? time)
     {
@@ -45,6 +49,13 @@ public sealed class DailyGiftsService : IDailyGiftsService
         player.account.SetDailyRewardAvailable(false);
         EmuPackets.SM_DAILY_GIFT(player);
     }
+
+    /// <summary>
+    /// A last gift in the future comes from a clock that was once ahead: then each new day will do. Not at once, since it may be now that the clock is wrong,
+    /// and right again in an hour.
+    /// </summary>
+    private static bool IsDue(DateTime lastGift, DateTime lastLogin, DateTime now) =>
+        lastGift <= now ? now - lastGift >= Wait : DeviceClock.LocalDay(lastLogin) < DeviceClock.LocalDay(now);
 
     /// <summary>Each day's gift once; after the last one the cycle from the repeat day on.</summary>
     internal static int getRealRewardDay(int number)
