@@ -159,8 +159,9 @@ public class SaveTests : EmulatorFixture
         Player.account.CurrencySoft++;
         Save();
         // The copy is good for more than one time.
-        for (var round = 0; round < 2; round++)
+        for (var round = 0; round < 3; round++)
         {
+            if (round == 2) WriteFormerSums();
             FlipBit("Account.bin", Player.account.CurrencySoft);
             Start();
             EnterGame();
@@ -172,14 +173,52 @@ public class SaveTests : EmulatorFixture
         Start();
         EnterGame();
         Assert.DoesNotContain(Log, line => line.Contains("damaged"));
+
+        // Without a copy it is better than a new player's, and he is told.
+        Save();
+        FlipBit("Account.bin", money);
+        Directory.Delete($"{Folder}/Save.last", recursive: true);
+        Start();
+        var notice = ShowNotices();
+        EnterGame();
+        Loop.Step();
+        Assert.Equal(money ^ 1, Player.account.CurrencySoft);
+        Assert.Contains(Folder, notice.Text);
     }
 
-    /// <summary>In the first place that holds this number.</summary>
+    /// <summary>In the first place that holds this number. Nobody has written the file, so it keeps its time.</summary>
     private void FlipBit(string file, int number)
     {
-        var bytes = File.ReadAllBytes(SavePath(file));
+        var (bytes, time) = (File.ReadAllBytes(SavePath(file)), File.GetLastWriteTimeUtc(SavePath(file)));
         bytes[bytes.AsSpan().IndexOf(BitConverter.GetBytes(number).AsSpan().TrimEnd((byte)0))] ^= 1;
         File.WriteAllBytes(SavePath(file), bytes);
+        File.SetLastWriteTimeUtc(SavePath(file), time);
+    }
+
+    /// <summary>As former programs wrote them, without times.</summary>
+    private void WriteFormerSums() => SaveSums.Write($"{Folder}/Save", files.ToDictionary(f => f, f => FileIOManager.CalculateMd5(File.ReadAllBytes(SavePath(f)))));
+
+    /// <param name="hours">Since the save: a copy may carry its own time or that of the file.</param>
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(1, false)]
+    [InlineData(-1, true)]
+    [InlineData(1, true)]
+    public void What_the_player_puts_back_counts(int hours, bool hasFormerSums)
+    {
+        PlayABit();
+        var money = Player.account.CurrencySoft;
+        File.Copy(SavePath("Account.bin"), $"{Folder}/away");
+        File.SetLastWriteTimeUtc($"{Folder}/away", DateTime.UtcNow.AddHours(hours));
+        Player.account.CurrencySoft = 5;
+        Save();
+        Save();
+        if (hasFormerSums) WriteFormerSums();
+        File.Move($"{Folder}/away", SavePath("Account.bin"), overwrite: true);
+        Start();
+        EnterGame();
+        Assert.Equal(money, Player.account.CurrencySoft);
+        Assert.DoesNotContain(Log, line => line.Contains("damaged"));
     }
 
     [Fact]
@@ -360,20 +399,78 @@ public class SaveTests : EmulatorFixture
         Assert.Equal(["Save", "Save.last"], Directory.GetDirectories(Folder, "Save*").Select(Path.GetFileName).Order()!);
     }
 
-    [Fact]
-    public void Where_save_and_copy_are_damaged_the_player_begins_anew_and_is_told_where_the_files_are()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Where_save_and_copy_are_damaged_or_gone_the_player_begins_anew_and_is_told(bool areGone)
     {
         PlayABit();
         Save();
-        foreach (var file in Directory.GetFiles(Folder, "*.bin", SearchOption.AllDirectories)) File.WriteAllBytes(file, File.ReadAllBytes(file)[..50]);
+        foreach (var file in Directory.GetFiles(Folder, "*.bin", SearchOption.AllDirectories))
+            if (areGone) File.Delete(file); else File.WriteAllBytes(file, File.ReadAllBytes(file)[..50]);
         Start();
         var notice = ShowNotices();
         EnterGame();
         Loop.Step();
         Assert.Contains(Folder, notice.Text);
-        Assert.Equal(files.Length * 2, Directory.GetFiles(Folder, "*.damaged-*").Length);
+        Assert.Equal(areGone ? 0 : files.Length * 2, Directory.GetFiles(Folder, "*.damaged-*").Length);
         Assert.Equal((1, 400), (Player.trucksStorage.getList().Count, Player.account.CurrencySoft));
         Assert.Equal(ConfigGameserver.Instance.getDefaultInventoryItems().Count, Player.inventory.getItems().Count);
+    }
+
+    [Fact]
+    public void Of_shut_folders_the_player_is_told_and_an_older_save_is_taken_where_one_is_open()
+    {
+        if (!AnotherUser.CanBe) return;
+        PlayABit();
+        var money = Player.account.CurrencySoft;
+        Player.account.CurrencySoft++;
+        Save();
+        Start();
+        var notice = ShowNotices();
+        int? Read()
+        {
+            using var _ = new AnotherUser();
+            return DAOHelper.Load<AccountDevice>("Account.bin")?.CurrencySoft;
+        }
+        Allow(Folder, everything);
+        Assert.Equal(money + 1, Read());
+        Allow($"{Folder}/Save", UnixFileMode.None);
+        Assert.Equal(money, Read());
+        Assert.True(Loop.StepUntil(() => notice.Text.Contains(Folder)));
+
+        foreach (var shut in new[] { $"{Folder}/Save.last", Folder })
+        {
+            Allow(shut, UnixFileMode.None);
+            Assert.Throws<UnauthorizedAccessException>(() => Read());
+            Assert.Equal(Localization.Format("save.unreadable", shut == Folder ? Folder : $"{Folder}/Save"), Saving.Failure);
+        }
+        foreach (var folder in new[] { Folder, $"{Folder}/Save", $"{Folder}/Save.last" }) Allow(folder, everything);
+    }
+
+    [Fact]
+    public void Another_users_save_keeps_nobody_from_saving()
+    {
+        if (!AnotherUser.CanBe) return;
+        Directory.CreateDirectory($"{Folder}/Save.last");
+        foreach (var file in files) File.WriteAllText($"{Folder}/Save.last/{file}", "theirs");
+        Allow(Folder, everything);
+        Allow($"{Folder}/Save.last", everything & ~(UnixFileMode.UserWrite | UnixFileMode.GroupWrite | UnixFileMode.OtherWrite));
+        using (new AnotherUser())
+        {
+            var folders = new SaveFolders(Folder);
+            folders.Write("AccountVars.bin", [1]);
+            folders.Replace(new() { ["Account.bin"] = [2] });
+            Assert.Equal(files.Order(), Directory.GetFiles($"{Folder}/Save.last", "*.bin").Select(Path.GetFileName).Order()!);
+        }
+        foreach (var folder in Directory.GetDirectories(Folder)) Allow(folder, everything);
+    }
+
+    private const UnixFileMode everything = (UnixFileMode)0b111_111_111;
+
+    private static void Allow(string folder, UnixFileMode rights)
+    {
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, rights);
     }
 
     [Fact]

@@ -65,7 +65,9 @@ public static class DAOHelper
         last.Wait();
     }
 
-    /// <summary>None when there is no such file, or only damaged ones. Throws when the system lets none be read: then the game must not begin without it.</summary>
+    /// <summary>
+    /// None when there is no such file, or only ones that can't be made out. Throws when the system lets none be read: then the game must not begin without it.
+    /// </summary>
     /// <param name="isWhole">Whether nothing is missing in what was read.</param>
     public static T? Load<T>(string fileName, Func<T, bool>? isWhole = null) where T : class
     {
@@ -73,11 +75,18 @@ public static class DAOHelper
         List<string> damaged = [];
         string? refused = null;
         T? found = null;
+        (T Data, string Path)? doubtful = null;
         foreach (var path in folders.Find(fileName))
         {
             try
             {
-                found = Read(path, isWhole);
+                var (data, fits) = Read(path, isWhole);
+                if (!fits)
+                {
+                    doubtful ??= (data, path);
+                    throw new InvalidDataException("It doesn't fit its sum.");
+                }
+                found = data;
                 if (folders.IsOfLast(path)) Log.Error($"{fileName} is taken from the save before.");
                 break;
             }
@@ -92,18 +101,24 @@ public static class DAOHelper
         }
         // It may be whole: it stays where it is, until the player has found out why.
         if (found == null && refused != null) throw Saving.CantRead(refused);
+        if (folders.IsNewestShut || found == null && (damaged.Count > 0 || folders.Knows(fileName))) Saving.TellLoss();
+        if (found == null && doubtful is { } rest)
+        {
+            // Perhaps one number in it is wrong: better than none. It stays until the next save.
+            found = rest.Data;
+            damaged.Remove(rest.Path);
+        }
         // Outside of the save's folders, which are replaced.
         foreach (var path in damaged) Log.Error($"The damaged file is kept as {Files.KeepAside(path, Folders.Persistent)}.");
-        if (found == null && damaged.Count > 0) Saving.TellLoss();
         return found;
     }
 
-    private static T Read<T>(string path, Func<T, bool>? isWhole) where T : class
+    /// <returns>Also whether it fits its sum: if not, what reads well may still hold another number.</returns>
+    private static (T Data, bool Fits) Read<T>(string path, Func<T, bool>? isWhole) where T : class
     {
         var bytes = hasWaited ? File.ReadAllBytes(path) : Files.ReadWhole(path);
-        if (SaveSums.Find(path) is { } sum && sum != SaveSums.Of(bytes)) throw new InvalidDataException("It doesn't fit its sum.");
         var found = Records.Read<T>(bytes);
-        return isWhole?.Invoke(found) != false ? found : throw new InvalidDataException("It lacks a part.");
+        return isWhole?.Invoke(found) != false ? (found, SaveSums.Fits(path, bytes)) : throw new InvalidDataException("It lacks a part.");
     }
 
     private static SaveFolders Ready()

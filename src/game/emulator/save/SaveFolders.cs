@@ -17,12 +17,18 @@ internal readonly record struct SaveFolders(string Root)
 
     private string[] NewestFirst => [Whole, Now, Last];
 
+    /// <summary>Whether the newest save lets nobody in, so that only an older one can be read.</summary>
+    public bool IsNewestShut => NewestFirst.Where(Directory.Exists).Take(1).Any(IsShut);
+
     /// <summary>All that there is of one file, the newest first. Where every folder is shut, the file may be in each of them.</summary>
     public IEnumerable<string> Find(string fileName)
     {
-        var isShut = !NewestFirst.Any(IsOpen);
-        return NewestFirst.Where(Directory.Exists).Select(folder => $"{folder}/{fileName}").Where(path => isShut || File.Exists(path));
+        var isOpen = NewestFirst.Any(IsOpen);
+        return NewestFirst.Where(isOpen ? IsOpen : IsShut).Select(folder => $"{folder}/{fileName}").Where(path => !isOpen || File.Exists(path));
     }
+
+    /// <summary>Whether a save has had this file.</summary>
+    public bool Knows(string fileName) => NewestFirst.Any(folder => SaveSums.Knows($"{folder}/{fileName}"));
 
     public IEnumerable<string> FileNames() => NewestFirst.Where(IsOpen).SelectMany(folder => Directory.EnumerateFiles(folder, "*.bin")).Select(file => Path.GetFileName(file));
 
@@ -36,7 +42,7 @@ internal readonly record struct SaveFolders(string Root)
         var path = $"{Now}/{fileName}";
         SaveSums.Set(path, null);
         Files.WriteWhole(path, bytes);
-        SaveSums.Set(path, SaveSums.Of(bytes));
+        SaveSums.Set(path, SaveSums.Of(path, bytes));
     }
 
     public void Replace(Dictionary<string, byte[]> files)
@@ -47,7 +53,8 @@ internal readonly record struct SaveFolders(string Root)
         foreach (var (name, bytes) in files) File.WriteAllBytes($"{Next}/{name}", bytes);
         // Half the time of flushing each file as it is written.
         foreach (var name in files.Keys) Flush($"{Next}/{name}");
-        SaveSums.Write(Next, files.ToDictionary(f => f.Key, f => SaveSums.Of(f.Value)));
+        var next = Next;
+        SaveSums.Write(next, files.ToDictionary(f => f.Key, f => SaveSums.Of($"{next}/{f.Key}", f.Value)));
         Move(Next, Whole);
         FinishSwap();
     }
@@ -55,7 +62,7 @@ internal readonly record struct SaveFolders(string Root)
     private void FinishSwap()
     {
         foreach (var folder in NewestFirst)
-            if (Directory.Exists(folder) && !IsOpen(folder)) KeepAside(folder);
+            if (Directory.Exists(folder) && IsShut(folder)) KeepAside(folder);
         if (!Directory.Exists(Whole)) return;
         // Where the save has gone missing, the one before it stays.
         if (Directory.Exists(Now))
@@ -74,10 +81,8 @@ internal readonly record struct SaveFolders(string Root)
         foreach (var file in Directory.GetFiles(Last, "*.bin"))
         {
             var kept = $"{Now}/{Path.GetFileName(file)}";
-            if (File.Exists(kept)) continue;
-            // Its sum comes first: with that of the lost one it would look damaged.
-            SaveSums.Set(kept, SaveSums.Find(file));
-            Files.Patiently(() => File.Move(file, kept));
+            // Nothing can be moved out of a folder that is another user's.
+            if (!File.Exists(kept)) Files.WriteWhole(kept, Files.ReadWhole(file));
         }
     }
 
@@ -92,10 +97,16 @@ internal readonly record struct SaveFolders(string Root)
 
     private static void KeepAside(string folder) => Log.Error($"{folder} belongs to somebody else; it is kept as {Files.KeepAside(folder)}.");
 
-    /// <summary>Whether it is there and lets the player in.</summary>
-    private static bool IsOpen(string folder)
+    private static bool IsOpen(string folder) => LetsIn(folder) == true;
+
+    /// <summary>Also where the folder around it is, and nobody can tell whether there is one.</summary>
+    private static bool IsShut(string folder) => LetsIn(folder) == false;
+
+    /// <summary>Null when there is no such folder.</summary>
+    private static bool? LetsIn(string folder)
     {
         try { return Directory.EnumerateFiles(folder).Take(1).All(File.Exists); }
+        catch (DirectoryNotFoundException) { return null; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 

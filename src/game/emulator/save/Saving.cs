@@ -38,11 +38,12 @@ public static class Saving
     /// <summary>The start tries again and again. Meanwhile its screen names the file, or the folder that lets nobody in.</summary>
     internal static Exception CantRead(string path)
     {
-        failure = Localization.Format("save.unreadable", File.Exists(path) ? path : Path.GetDirectoryName(path)!);
+        var shut = new[] { path, Path.GetDirectoryName(path)! }.FirstOrDefault(Path.Exists, Folders.Persistent);
+        failure = Localization.Format("save.unreadable", shut);
         return new UnauthorizedAccessException($"{path} can't be read, nor a copy of it.");
     }
 
-    /// <summary>A part of the save was damaged everywhere. One notice speaks for all of them.</summary>
+    /// <summary>A part of the save is damaged or missing everywhere, or only an older one could be read. One notice speaks for all of them.</summary>
     internal static void TellLoss()
     {
         loss = Localization.Format("save.damaged", Folders.Persistent);
