@@ -74,7 +74,7 @@ public sealed class UIBankSlot : Component
         _iconItemSlot!.Sprite = ItemIcon.ItemSprite(restores.stat_id);
         _textItemCount!.Text = restores.stat_bonus.ToString(CultureInfo.InvariantCulture);
         _itemLabel!.SetActive(held.count >= WorthCounting);
-        _itemsCount!.Text = Localization.Join($"{held.count} {Localization.GetText("inventory.piece")}.");
+        _itemsCount!.Text = Localization.Join($"{held.count} {Localization.GetText("inventory.piece")}");
     }
 
     private void ShowPrice(Price? price, BankTopBarTab tab)
