@@ -26,6 +26,7 @@ internal static partial class TextRules
 
     public static void Check(CheckedTables tables)
     {
+        Languages(tables);
         var keys = tables.Texts.Select(text => text.Key).ToHashSet(StringComparer.OrdinalIgnoreCase);
         foreach (var row in tables.AllRows())
             foreach (var (field, value) in row.Everything())
@@ -40,6 +41,22 @@ internal static partial class TextRules
             if (text["en"]?.ToString().Contains("%username%", StringComparison.Ordinal) == true && !keys.Contains(key + ".unnamed"))
                 tables.Report(DeployFiles.Texts, $"\"{key}\": there is no \"{key}.unnamed\" for players who have chosen no name");
         }
+    }
+
+    /// <summary>Where a language is forgotten, its players read English, and nobody is told.</summary>
+    private static void Languages(CheckedTables tables)
+    {
+        (string Name, IEnumerable<string> Languages)[] places =
+        [
+            ("LanguageCatalog.All", LanguageCatalog.All.Where(entry => entry.Language.ToString().Equals(entry.Code, StringComparison.OrdinalIgnoreCase)).Select(entry => entry.Code)),
+            ("SettingsData.Languages", Enum.GetNames<SettingsData.Languages>()),
+            ("Localization.LocalizationLanguage", Enum.GetNames<Localization.LocalizationLanguage>()),
+            ("texts/languages", tables.Texts.SelectMany(text => text.Value!.AsObject().Select(language => language.Key))),
+        ];
+        var known = places.Select(place => place.Languages.Select(language => language.ToLowerInvariant()).ToHashSet()).ToArray();
+        foreach (var language in known.SelectMany(languages => languages).Distinct())
+            if (places.Where((_, i) => !known[i].Contains(language)).Select(place => place.Name).ToArray() is { Length: > 0 } missing)
+                tables.Report(DeployFiles.Texts, $"the language \"{language}\" is missing in {string.Join(", ", missing)}");
     }
 
     private static bool IsText(string file, string field) =>

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using Haulvane.Game.Core;
 using SkiaSharp;
 
 namespace Haulvane.Content.Tests;
@@ -33,6 +34,7 @@ public class TableTests
     [InlineData("LocalizationData", "mission.unlocked", "{\"en\":\"{0}\",\"ru\":\"{1}\"}", "\"mission.unlocked\"")]
     [InlineData("LocalizationData", "label.skip", "{\"en\":\"Volvo!\",\"ru\":\"Да\"}", "\"Volvo\" in \"en\" is somebody's real name")]
     [InlineData("LocalizationData", "label.skip/uk", "\"\"", "\"label.skip\": has no text in uk")]
+    [InlineData("LocalizationData", "label.skip/cs", "\"Dál\"", "the language \"cs\" is missing in LanguageCatalog.All, SettingsData.Languages")]
     [InlineData("trucks", "1.max_levle", "8", "trucks, row 1, max_levle")]
     [InlineData("trucks", "1.max_level", "null", "trucks, row 1, max_level")]
     [InlineData("waypoints", "101.is_enabled", "false", "quests, row 1001, waypoint_id: 101 in waypoints is switched off")]
@@ -101,18 +103,19 @@ public class TableTests
         Assert.Empty(missing);
     }
 
-    /// <summary>A letter without a picture appears as an empty box.</summary>
+    /// <summary>A letter without a picture appears as an empty box. Those of other scripts stand in fonts of their own, beside the interface's three.</summary>
     [Fact]
     public void Every_letter_has_a_picture_in_the_fonts_of_the_interface()
     {
-        var texts = TablePacker.Read(ContentFolder)["LocalizationData"].AsObject();
-        var letters = texts.SelectMany(text => new[] { "en", "ru" }.SelectMany(language => text.Value![language]!.ToString().ToUpperInvariant() + text.Value![language])).Where(letter => letter >= ' ').ToHashSet();
-        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolder, "fonts"), "*.ttf").Where(path => !Path.GetFileName(path).StartsWith("Noto", StringComparison.Ordinal)))
-        {
-            using var face = SKTypeface.FromFile(file);
-            using var font = new SKFont(face);
-            Assert.Equal("", string.Concat(letters.Where(letter => !font.ContainsGlyph(letter))));
-        }
+        var texts = TablePacker.Read(ContentFolder)["LocalizationData"].AsObject().Select(text => text.Value!).ToArray();
+        var fonts = Directory.GetFiles(Path.Combine(ContentFolder, "fonts"), "*.ttf").ToLookup(path => Path.GetFileName(path).StartsWith("Noto", StringComparison.Ordinal), path => new SKFont(SKTypeface.FromFile(path)));
+        var lacking =
+            from language in LanguageCatalog.All
+            let hasScript = language.Code is "ar" or "hi" or "ja" or "ko" or "th" or "zh"
+            from letter in texts.Select(text => LanguageCatalog.Format(text[language.Code]!.ToString(), language.Language)).SelectMany(text => text + text.ToUpperInvariant()).Distinct()
+            where letter is >= ' ' and not '\u200B' && !fonts[false].All(font => font.ContainsGlyph(letter)) && !(hasScript && fonts[true].Any(font => font.ContainsGlyph(letter)))
+            select $"{language.Code}: {letter}";
+        Assert.Empty(lacking);
     }
 
     /// <summary>By the name that findings give it, wherever in the file it stands.</summary>
