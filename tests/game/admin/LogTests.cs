@@ -31,12 +31,15 @@ public sealed class LogTests : GameFixture
 
     private static string Folder => Folders.Persistent + "/Logs/";
 
-    /// <summary>Another thread writes it.</summary>
+    /// <summary>Another thread writes it: meanwhile the file may be moved away, and what is read of it torn. So it is read anew once all is there.</summary>
     private static string ReadUntil(string last)
     {
-        var text = "";
-        RunUntil(() => File.Exists(Folder + "log.txt") && (text = Read(Folder + "log.txt")).Contains(last));
-        return text;
+        RunUntil(() =>
+        {
+            try { return Read(Folder + "log.txt").Contains(last); }
+            catch (IOException) { return false; }
+        });
+        return Read(Folder + "log.txt");
     }
 
     private static string Read(string path)
@@ -54,7 +57,7 @@ public sealed class LogTests : GameFixture
         PlatformLog.Warning("a warning");
         PlatformLog.Info("first");
         PlatformLog.Write("second", LogLevel.Exception, "at Here()");
-        var text = ReadUntil("second");
+        var text = ReadUntil("at Here()\n\r\n" + Marker);
         Assert.Equal("the run before", File.ReadAllText(Folder + "prev_log.txt"));
         Assert.Matches(new Regex(@"^Log file created at \d\d-\d\d-\d{4}  \d\d:\d\d:\d\d \r\n\r\n\nOperatingSystem:\nFamily: .*BuildInfo:\n.*\r\nLog\([\d:]{12}\):\nfirst\n\r\nException\([\d:]{12}\):\nsecond\nStackTrace:\nat Here\(\)\n\r\n" + Regex.Escape(Marker) + "$", RegexOptions.Singleline), text);
         Assert.DoesNotContain("Telemetry", text);
@@ -63,7 +66,7 @@ public sealed class LogTests : GameFixture
         var block = new string('x', 1 << 20);
         for (var i = 0; i < 6; i++) PlatformLog.Info(block + i);
         PlatformLog.Info("after the wrap");
-        text = ReadUntil("after the wrap");
+        text = ReadUntil("after the wrap\n\r\n" + Marker);
         Assert.EndsWith("):\nafter the wrap\n\r\n", text[..text.IndexOf(Marker, StringComparison.Ordinal)]);
         Assert.InRange(text.Length, 5 << 20, 7 << 20);
         Assert.StartsWith("Log file created at", text);

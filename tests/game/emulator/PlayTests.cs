@@ -147,7 +147,7 @@ public class PlayTests : EmulatorFixture
         Assert.InRange(Paid(limit), 370, 370 + 91);
     }
 
-    /// <summary>Window and service reckon apart, and with each truck's own bonus.</summary>
+    /// <summary>Each truck adds a bonus of its own.</summary>
     [Fact]
     public void A_round_pays_exactly_what_the_windows_say()
     {

@@ -56,13 +56,16 @@ public sealed class WindowTests : WorldPicture
     [WindowFact]
     public void TheInterfaceIsSeenWhateverTheWorldThrows()
     {
-        PlatformLog.ToConsole = false;
         Camera.CopiedAtEnd.Add(null!);
         var text = new SceneObject("Canvas").Add<UiCanvas>();
         new SceneObject("Text", text.Transform).Add<UiLabel>().Text = "Haulvane";
-        Loop.Step();
-        Assert.Contains("white", Colors());
-        PlatformLog.ToConsole = true;
+        PlatformLog.ToConsole = false;
+        try
+        {
+            Loop.Step();
+            Assert.Contains("white", Colors());
+        }
+        finally { PlatformLog.ToConsole = true; }
     }
 
     private string[] Colors()
