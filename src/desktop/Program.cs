@@ -8,10 +8,15 @@ const string Name = "Haulvane", FirstScene = "SceneLoader";
 StartUp.Process(args);
 var claim = StartChecks.Claim();
 // Who starts it a second time gets the first one's window; a run without hands has then not run.
-if (claim.IsTaken) return ArizonaFreeDriveSmoke.IsEnabled ? 1 : 0;
+var taken = ArizonaFreeDriveSmoke.IsEnabled ? 1 : 0;
+if (claim.IsTaken) return taken;
 using var running = claim.Game;
 if (!GameWindow.Open(Name)) return 1;
-if (running != null) running.Called += GameWindow.ComeForward;
+if (running != null)
+{
+    running.Called += GameWindow.ComeForward;
+    running.Overtaken += GiveWay;
+}
 if ((claim.Problem ?? StartChecks.WithoutContent()) is { } problem)
 {
     Tell(problem);
@@ -26,6 +31,15 @@ if (Saving.Failure is { } lost) Tell(lost);
 Audio.Close();
 GameWindow.Close();
 return code;
+
+// An orderly end would write into the other game's saves.
+void GiveWay()
+{
+    StartChecks.TellTaken();
+    Audio.Close();
+    GameWindow.Close();
+    Environment.Exit(taken);
+}
 
 // A page waits for somebody to read it, and a run without hands has nobody.
 static void Tell(string problem)

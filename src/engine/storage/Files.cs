@@ -29,10 +29,15 @@ public static class Files
     /// <summary>Waits for other programs as <see cref="Patiently"/> does: what is only held for a moment must not count as damaged.</summary>
     public static byte[] ReadWhole(string path)
     {
+        // Neither a missing file nor a shut folder is worth a wait.
+        if (!File.Exists(path)) return File.ReadAllBytes(path);
         byte[] bytes = [];
         Patiently(() => bytes = File.ReadAllBytes(path));
         return bytes;
     }
+
+    /// <summary>Whether an error says that there is no such file. <see cref="File.Exists"/> says so of all that lies in a shut folder, too.</summary>
+    public static bool IsMissing(Exception e) => e is FileNotFoundException or DirectoryNotFoundException;
 
     /// <summary>A damaged file or folder goes out of the way under another name, for whoever wants to look; answers the new name, or the old one where nothing can be moved.</summary>
     /// <param name="folder">Where to; null: it stays in its own.</param>

@@ -19,6 +19,9 @@ internal static class PreferenceStore
     private static string? folder;
     private static bool changed;
 
+    /// <summary>There may be a file in the shut folder. It is read once that opens.</summary>
+    private static bool isShut;
+
     static PreferenceStore() => Services.OnReset(Forget);
 
     private static string FilePath => Path.Combine(folder!, "preferences.json");
@@ -61,6 +64,7 @@ internal static class PreferenceStore
             lock (gate)
             {
                 if (!changed) return;
+                ReadIfOpened();
                 foreach (var (key, value) in values)
                 {
                     if (value is int i) table.Integers[key] = i;
@@ -69,7 +73,11 @@ internal static class PreferenceStore
                 }
                 (path, changed) = (FilePath, false);
             }
-            try { Files.WriteWhole(path, JsonSerializer.SerializeToUtf8Bytes(table, format)); }
+            try
+            {
+                Files.WriteWhole(path, JsonSerializer.SerializeToUtf8Bytes(table, format));
+                lock (gate) isShut = false;
+            }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 lock (gate) changed = true;
@@ -84,16 +92,32 @@ internal static class PreferenceStore
         lock (gate)
         {
             values.Clear();
-            (folder, changed) = (null, false);
+            folder = null;
+            changed = isShut = false;
         }
     }
 
     private static Dictionary<string, object> Values()
     {
-        if (ReferenceEquals(folder, Folders.Persistent)) return values;
-        values.Clear();
-        (folder, changed) = (Folders.Persistent, false);
-        if (!File.Exists(FilePath)) return values;
+        if (!ReferenceEquals(folder, Folders.Persistent))
+        {
+            Forget();
+            folder = Folders.Persistent;
+            Read();
+        }
+        ReadIfOpened();
+        return values;
+    }
+
+    private static void ReadIfOpened()
+    {
+        if (isShut && File.Exists(FilePath)) Read();
+    }
+
+    /// <summary>What is stored wins over what was set while nobody could read it.</summary>
+    private static void Read()
+    {
+        isShut = false;
         try
         {
             var table = JsonSerializer.Deserialize<Table>(Files.ReadWhole(FilePath), format) ?? throw new JsonException("It is empty.");
@@ -102,13 +126,17 @@ internal static class PreferenceStore
             foreach (var (key, value) in table.Numbers) values[key] = value;
             foreach (var (key, value) in table.Texts) values[key] = value;
         }
+        catch (Exception e) when (Files.IsMissing(e)) { }
+        catch (UnauthorizedAccessException e) when (!File.Exists(FilePath))
+        {
+            isShut = true;
+            PlatformLog.Error($"The preferences can't be read yet: {e.Message}");
+        }
         // One that can't be read may be whole, and the next save would write over it.
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            values.Clear();
             PlatformLog.Error($"The preferences are damaged and start anew; the old file is kept as {Path.GetFileName(Files.KeepAside(FilePath))}. {e.Message}");
         }
-        return values;
     }
 
     private sealed class Table

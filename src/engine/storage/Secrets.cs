@@ -10,6 +10,9 @@ public static class Secrets
     private static Dictionary<string, string> values = [];
     private static string? folder;
 
+    /// <summary>There may be a file in the shut folder. It is read once that opens.</summary>
+    private static bool isShut;
+
     static Secrets() => Services.OnReset(static () => { lock (gate) folder = null; });
 
     private static string FilePath => Path.Combine(folder!, "secrets");
@@ -43,19 +46,29 @@ public static class Secrets
 
     private static Dictionary<string, string> Values()
     {
-        if (ReferenceEquals(folder, Folders.Persistent)) return values;
-        (folder, values) = (Folders.Persistent, []);
-        if (!File.Exists(FilePath)) return values;
+        if (!ReferenceEquals(folder, Folders.Persistent))
+        {
+            (folder, values) = (Folders.Persistent, []);
+            Read();
+        }
+        else if (isShut && File.Exists(FilePath)) Read();
+        return values;
+    }
+
+    private static void Read()
+    {
+        isShut = false;
         try
         {
             values = JsonSerializer.Deserialize<Dictionary<string, string>>(Unprotect(Files.ReadWhole(FilePath))) ?? [];
         }
+        catch (Exception e) when (Files.IsMissing(e)) { }
+        catch (UnauthorizedAccessException) when (!File.Exists(FilePath)) { isShut = true; }
         catch (Exception e) when (e is JsonException or CryptographicException or IOException or UnauthorizedAccessException)
         {
             // The message of the exception could quote a secret.
             PlatformLog.Error($"The file of secrets is damaged and starts anew; the old one is kept as {Path.GetFileName(Files.KeepAside(FilePath))}.");
         }
-        return values;
     }
 
     private static void Write()
@@ -63,6 +76,7 @@ public static class Secrets
         try
         {
             Files.WriteWhole(FilePath, Protect(JsonSerializer.SerializeToUtf8Bytes(values)), onlyForUser: true);
+            isShut = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {

@@ -35,6 +35,36 @@ public class FilesTests
     }
 
     [Fact]
+    public void What_nobody_could_look_at_is_read_later_and_not_written_over()
+    {
+        using var folder = new PersistentFolder();
+        Preferences.SetInt("a", 5);
+        Preferences.Save();
+        Secrets.Set("password", "x");
+        Services.ResetAll();
+        // As in a shut folder, for root too: no file can be seen, and the system refuses to read one.
+        string[] paths = [.. new[] { "preferences.json", "secrets" }.Select(name => $"{folder.Path}/{name}")];
+        foreach (var path in paths)
+        {
+            File.Move(path, path + ".away");
+            Directory.CreateDirectory(path);
+        }
+        Assert.Equal((0, null), (Preferences.GetInt("a"), Secrets.Get("password")));
+        Preferences.SetInt("a", 1);
+        Preferences.SetInt("b", 6);
+        Preferences.Save();
+        foreach (var path in paths)
+        {
+            Directory.Delete(path);
+            File.Move(path + ".away", path);
+        }
+        Preferences.Save();
+        Secrets.Set("other", "y");
+        Services.ResetAll();
+        Assert.Equal((5, 6, "x", "y"), (Preferences.GetInt("a"), Preferences.GetInt("b"), Secrets.Get("password"), Secrets.Get("other")));
+    }
+
+    [Fact]
     public void Damaged_files_of_one_name_are_all_kept()
     {
         var folder = Directory.CreateTempSubdirectory("haulvane-files-").FullName;

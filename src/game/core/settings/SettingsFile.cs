@@ -25,10 +25,13 @@ public static partial class SettingsData
 
     public static void Delete() { if (File.Exists(_filePath)) File.Delete(_filePath); }
 
-    /// <summary>Everything but the language, once the tables are there.</summary>
+    /// <summary>Once the tables are there.</summary>
     public static void Deserialize()
     {
-        var save = Read() ?? new SettingsDataSave
+        var stored = Read();
+        // When the first text was shown, the data folder may have been shut.
+        if (stored != null) Language.Value = LanguageCatalog.Get(stored.Language).Language;
+        var save = stored ?? new SettingsDataSave
         {
             SoundVolume = 0.8f, MusicVolume = 0.7f,
             Quality = Platform.MemoryMegabytes <= 2048 ? Qualities.Low : ConfigClientCommon.Instance.QualityDefault,

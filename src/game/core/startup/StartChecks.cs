@@ -19,18 +19,13 @@ public static class StartChecks
                 ? "Игре нужна папка для сохранений, но её не удалось создать. Проверьте диск и права доступа."
                 : "The game needs a folder for its saves, and it can't be made. Please check the disk and your rights.") + "\n" + e.Message);
         }
-        try
-        {
-            if (RunningGame.Claim(folder) is { } game) return (game, false, null);
-            Console.WriteLine(IsRussian ? "Игра уже запущена: её окно выходит вперёд." : "The game is running already: its window comes to the front.");
-            return (null, true, null);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            PlatformLog.Error(e.Message);
-            return (null, false, null);
-        }
+        var game = RunningGame.Claim(folder);
+        if (game == null) TellTaken();
+        return (game, game == null, null);
     }
+
+    public static void TellTaken() =>
+        Console.WriteLine(IsRussian ? "Игра уже запущена: её окно выходит вперёд." : "The game is running already: its window comes to the front.");
 
     /// <summary>Null when the content lies beside the program, and says what build this is: without that, an offline game would look for its server.</summary>
     public static string? WithoutContent()

@@ -21,8 +21,8 @@ public static class QuestSavedData
     {
         templates.Clear();
         written = null;
-        if (!File.Exists(FilePath)) return;
         try { templates.AddRange((Records.Read<QuestSavedDataContainer>(Files.ReadWhole(FilePath)).Templates ?? []).OfType<QuestSavedDataTemplate>()); }
+        catch (Exception e) when (Files.IsMissing(e)) { }
         catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException) { Log.Error($"The choices of random quests are lost ({e.Message}); their file is kept as {Files.KeepAside(FilePath)}."); }
     }
 
