@@ -48,8 +48,18 @@ public sealed record QuestPlan(IReadOnlyList<Delivery> Deliveries, IReadOnlyList
     {
         Converters = { new JsonStringEnumConverter() },
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectRequiredConstructorParameters = true,
     };
 
-    public static QuestPlan Load(string contentFolder) =>
-        JsonSerializer.Deserialize<QuestPlan>(File.ReadAllText(Path.Combine(contentFolder, "tables", "quests.json")), Format)!;
+    public static QuestPlan Load(string contentFolder)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<QuestPlan>(File.ReadAllText(Path.Combine(contentFolder, "tables", "quests.json")), Format) ?? throw new JsonException("there is nothing in it");
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"quests.json: {error.Message}", error);
+        }
+    }
 }

@@ -65,6 +65,36 @@ public class TableTests
         Assert.Empty(ends.Except(plan.Rounds.Select(round => round.From)));
     }
 
+    /// <summary>A newcomer would stand before locked work, and nobody is paid for crossing the street.</summary>
+    [Fact]
+    public void A_round_ends_in_another_town_and_one_for_everybody_where_everybody_finds_work()
+    {
+        var rounds = QuestPlan.Load(ContentFolder).Rounds;
+        var towns = WorldPlan.LoadAll(ContentFolder).SelectMany(world => world.Sites).Where(site => site.Kind == SiteKind.Yard).ToDictionary(yard => yard.Id, yard => yard.Place);
+        var open = rounds.Where(round => round is { Licence: 0, TrailerLevel: 0, TruckLevel: 0 }).ToList();
+        Assert.Empty(rounds.Where(round => round.ToOneOf.Any(end => towns[end] == towns[round.From])).Select(round => round.Id));
+        Assert.Empty(open.Where(round => round.ToOneOf.Except(open.Select(other => other.From)).Any()).Select(round => round.Id));
+    }
+
+    /// <summary>Whoever edits the file reads one line with its name.</summary>
+    [Theory]
+    [InlineData("""{ "deliveries": [], "rounds": [ { "id": 1101, "form": 101 } ] }""")]
+    [InlineData("""{ "deliveries": [] }""")]
+    [InlineData("null")]
+    public void A_slip_in_the_quests_names_their_file(string text)
+    {
+        var folder = Directory.CreateTempSubdirectory("haulvane-quests");
+        try
+        {
+            File.WriteAllText(Path.Combine(folder.CreateSubdirectory("tables").FullName, "quests.json"), text);
+            Assert.StartsWith("quests.json: ", Assert.Throws<InvalidDataException>(() => QuestPlan.Load(folder.FullName)).Message);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
     [Fact]
     public void Two_builds_give_equal_bytes_and_an_unchanged_one_writes_nothing()
     {
