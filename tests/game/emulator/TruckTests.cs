@@ -1,6 +1,7 @@
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
 using Haulvane.Game.Net;
+using Haulvane.Protocol;
 using TruckImprovement = Haulvane.Game.Emulator.TruckImprovement;
 
 namespace Haulvane.Game.Tests.Emulator;
@@ -53,6 +54,16 @@ public class TruckTests : EmulatorFixture
         truck.increaseExperience(int.MaxValue);
         truck.increaseExperience(100);
         Assert.Equal((1, int.MaxValue), (truck.level, truck.experience));
+    }
+
+    [Fact]
+    public void A_delivery_opens_with_the_rank_that_it_asks_for()
+    {
+        const int delivery = 1013;
+        Player.trailersStorage.add(5, Trailer.New(Player, TrailerTemplates.Instance.GetTrailer(5)!));
+        Assert.Equal(QuestStatusEnum.Visible, Player.questStateList.getQuestState(delivery)!.status);
+        Player.trucksStorage.get(1)!.increaseExperience(80);
+        Assert.Equal(QuestStatusEnum.Available, Player.questStateList.getQuestState(delivery)!.status);
     }
 
     [Fact]

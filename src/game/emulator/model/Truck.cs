@@ -145,6 +145,8 @@ public sealed class Truck : IStatOwner, TemplateOwner<TruckTemplate>
             level = reached.level;
             EmuPackets.SM_TRUCK_CHANGE_LEVEL(this);
             statContainer.CalculateStats();
+            // Deliveries ask for the new rank, which the mediator didn't know yet.
+            EmuServices.QuestEvents.onEvent(owner);
         }
         catch (Exception e)
         {
