@@ -9,8 +9,8 @@ internal static class RewardOrder
 {
     public static IEnumerable<(QuestRewardTemplate Reward, bool IsBonus)> Of(IEnumerable<QuestRewardTemplate> rewards, IEnumerable<QuestRewardTemplate>? additionalRewards)
     {
-        List<QuestRewardTemplate> left = [.. additionalRewards ?? []];
-        foreach (var reward in rewards)
+        List<QuestRewardTemplate> left = [.. (additionalRewards ?? []).Where(IsPaid)];
+        foreach (var reward in rewards.Where(IsPaid))
         {
             yield return (reward, false);
             if (left.Find(b => b.IsEqualsType(reward)) is not { } bonus) continue;
@@ -19,6 +19,9 @@ internal static class RewardOrder
         }
         foreach (var bonus in left) yield return (bonus, true);
     }
+
+    /// <summary>Nobody learns anything more at the top level.</summary>
+    private static bool IsPaid(QuestRewardTemplate reward) => reward.reward?.item_player_experience == null || !(Profile.Level.Value >= PlayerLevelTemplates.Instance.MaxLevel?.level);
 }
 
 /// <summary>The tiles of the reward window.</summary>
