@@ -204,7 +204,7 @@ internal static class MapScreen
         ],
     };
 
-    private static Piece Card() => new()
+    internal static Piece Card() => new()
     {
         Name = "Sign window", Place = Foot(440, 164), Plate = "window",
         Children =

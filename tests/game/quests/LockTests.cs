@@ -70,6 +70,37 @@ public class LockTests : EmulatorFixture
         Assert.Equal((coulee, 2), (Player.activeTruckId, closed));
     }
 
+    /// <summary>A licence for 300 is of no use as long as its trailer isn't sold.</summary>
+    [Fact]
+    public void What_money_cannot_buy_yet_is_named_first()
+    {
+        EnterGame();
+        var quest = new Game.Quests.QuestState(new(), QuestTemplates.Instance.GetQuestTemplate(1012)!);
+        Profile.Level.Value = 3;
+        Assert.IsType<QuestConditionsTruckTrailer>(DeliveryLock.First(quest));
+        Profile.Level.Value = 4;
+        Assert.IsType<QuestConditionLicense>(DeliveryLock.First(quest));
+    }
+
+    /// <summary>Or the player would find himself in the new truck, and on the way to a delivery that he never took.</summary>
+    [Fact]
+    public void A_truck_bought_in_the_garage_is_none_of_a_closed_journals_business()
+    {
+        const int plover = 10;
+        EnterGame();
+        Player.setExperience(1_000_000);
+        EmuServices.Experience.calculateLevelFromExp(Player);
+        Player.account.CurrencySoft = 100_000;
+        var journal = JournalScreen.Make(new(), new(), null!).GetInChildren<PanelMissionJournal>(true)!;
+        journal.Show();
+        journal._panelBlock!.Show(new(new(), QuestTemplates.Instance.GetQuestTemplate(1013)!), new QuestConditionsTruckLevelActiveTruck { min_level = 2 });
+        journal.Hide();
+        Send(new CM_TRUCK_BUY(plover));
+        for (var i = 0; i < 3; i++) Send(new CM_PING());
+        Assert.True(Player.trucksStorage.contains(plover));
+        Assert.Equal(1, Player.activeTruckId);
+    }
+
     /// <summary>Until a press is no second half of a double click any more.</summary>
     private static void Wait() { for (var i = 0; i < 5; i++) Loop.Step(0.1f); }
 

@@ -27,6 +27,27 @@ public class JournalTests : UITest
         Assert.True(findings.Count == 0, string.Join('\n', findings));
     }
 
+    /// <summary>Beside the journal, and on the map.</summary>
+    [Theory]
+    [MemberData(nameof(EveryScreenTests.Languages), MemberType = typeof(EveryScreenTests))]
+    public void What_a_delivery_lacks_has_room(string language)
+    {
+        RealTables.Use(TestScreens.Packed);
+        Localization.instance.Init(ModelManager.DeployPath);
+        TestTexts.Use(language);
+        var (panels, sign) = (LockPanels.Make(), MapScreen.Card());
+        var screen = Show(panels, sign);
+        var locks = LockPanels.Wire(panels);
+        var findings = new HashSet<string>();
+        foreach (var missing in QuestTemplates.Instance.Templates.SelectMany(quest => ConditionChecker.Check(quest.quest_availability_conditions)))
+        {
+            locks.Show(new(new(), QuestTemplates.Instance.Templates[0]), missing);
+            sign.Get<UiLabel>("Message").Text = DeliveryLock.Words(missing);
+            findings.UnionWith(LabelRules.Check(screen));
+        }
+        Assert.True(findings.Count == 0, string.Join('\n', findings));
+    }
+
     [Fact]
     public void The_largest_rewards_have_room_in_their_row()
     {

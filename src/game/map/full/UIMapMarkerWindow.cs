@@ -66,7 +66,7 @@ public sealed class UIMapMarkerWindow : Component
     {
         var point = marker.QuestWorldPoint!;
         (Marker, CurrentWorldPointTemplate) = (marker, point.WayPoint);
-        SetHead("distance", point.WayPoint.GetLocalizationName(), MessageOf(point.QuestState));
+        SetHead("distance", point.WayPoint.GetLocalizationName(), MessageOf(point));
         SetTeleportButton();
         var isEnd = point.PointType == PointType.END;
         if (isEnd) _teleportButton!.Object.SetActive(false);
@@ -160,12 +160,14 @@ public sealed class UIMapMarkerWindow : Component
         TeleportRequest();
     }
 
-    private static string MessageOf(List<QuestState> quests)
+    private static string MessageOf(QuestWorldPoint point)
     {
+        var quests = point.QuestState;
         if (quests.Exists(q => q.Status == QuestStatusEnum.Started)) return Localization.GetText("mission.map_window.started");
         var open = quests.FindAll(q => q.Status is QuestStatusEnum.Available or QuestStatusEnum.Routing);
         if (open.Exists(q => q.Template.is_storyline)) return Localization.GetText("mission.map_window.story");
-        return open.Count == 0 ? Localization.GetText("mission.map_window.visible_only") : Localization.Format("mission.map_window.available", open.Count);
+        if (open.Count > 0) return Localization.Format("mission.map_window.available", open.Count);
+        return DeliveryLock.Words(point.GetSortedQuestStates().Select(DeliveryLock.First).FirstOrDefault(missing => missing != null));
     }
 
     private void SetTeleportButton()

@@ -171,7 +171,7 @@ public sealed class PanelMissionBlockLicense : PanelMissionBlockPart
     public QuestConditionParam? SetCondition(QuestConditionLicense condition)
     {
         if ((_licenseTemplate = LicenseTemplates.Instance.GetLicense(condition.license_id)) is not { } license) return null;
-        Offer("purchase", license.price, license.GetIcon(), Localization.Format("mission.condition.license", Title).Replace("\\n", "\n", StringComparison.Ordinal));
+        Offer("purchase", license.price, license.GetIcon(), DeliveryLock.Words(condition));
         return new() { playerLevel = license.player_level_required, price = license.price };
     }
 
@@ -204,9 +204,7 @@ public sealed class PanelMissionBlockTrailer : PanelMissionBlockPart
         isBuying = false;
         if (_trailerTemplate is not { } trailer) return null;
         var price = PriceOfTheRest();
-        var isFirst = condition.trailer_level == 1;
-        Offer(isFirst ? "purchase" : "upgrade", price, trailer.GetIcon(),
-            isFirst ? Localization.Format("mission.condition.trailer", Title) : Localization.Format("mission.condition.trailer_level", Title, condition.trailer_level));
+        Offer(condition.trailer_level == 1 ? "purchase" : "upgrade", price, trailer.GetIcon(), DeliveryLock.Words(condition));
         return new() { playerLevel = trailer.GetUnlockConditionsMinLevel(condition.trailer_level), price = price };
     }
 
@@ -273,15 +271,18 @@ public sealed class PanelMissionBlockTruck : PanelMissionBlockPart
     {
         var owned = PlayerTrucksList.PlayerTrucks.Where(t => t.Level.Value >= minLevel).MinBy(t => t.Level.Value)?.Template;
         _btnDrive!.Object.SetActive(owned != null);
+        var words = Localization.Format("mission.condition.truck", minLevel);
+        // Parts cost a fraction of a truck.
+        if (owned == null) words += $"\n{Localization.GetText("mission.condition.truck_upgrades")}";
         _targetTruckTemplate = owned ?? TruckTemplates.Instance.Templates.Where(t => t.start_level >= minLevel).MinBy(t => t.start_level);
         if (_targetTruckTemplate is not { } truck)
         {
             // No maker builds one: only the requirement can be told.
-            Offer("purchase", null, null, Localization.Format("mission.condition.truck", minLevel));
+            Offer("purchase", null, null, words);
             SetName("", "");
             return new();
         }
-        Offer("purchase", owned == null ? truck.price : null, truck.GetIcon(), Localization.Format("mission.condition.truck", minLevel));
+        Offer("purchase", owned == null ? truck.price : null, truck.GetIcon(), words);
         SetName(Localization.GetText(truck.brand_name), Localization.GetText(truck.title));
         return owned == null ? new() { playerLevel = truck.player_level_required, price = truck.price } : new();
     }

@@ -42,6 +42,8 @@ public sealed class PanelMissionJournal : ManagedShowable
         base.BeforeHide();
         if (IsShown && _UIMapjournalController.Exists()) _UIMapjournalController.Hide();
         _panelBreak?.Hide();
+        // It listens to every purchase, and those of the garage are none of its business.
+        _panelBlock?.Hide();
         Events.instance.RemoveListener<MissionsServerUpdate>(ServerUpdated);
     }
 
@@ -115,8 +117,7 @@ public sealed class PanelMissionJournal : ManagedShowable
         _panelBreak!.Hide();
         _scroll.SetActive();
         _btnTake!.Interactable = quest.Status == QuestStatusEnum.Available;
-        var missing = ConditionChecker.Check(quest.Template.quest_availability_conditions).FirstOrDefault();
-        if (missing != null && quest.Status == QuestStatusEnum.Visible) _panelBlock!.Show(quest, missing);
+        if (quest.Status == QuestStatusEnum.Visible && DeliveryLock.First(quest) is { } missing) _panelBlock!.Show(quest, missing);
         else if (_panelBlock!.QuestState != quest) _panelBlock.Hide();
     }
 }
