@@ -202,18 +202,42 @@ public sealed class EndingTests
     {
         using var driver = new InputDriver().StartGame();
         WaitForRoad(driver);
-        var quest = Take(driver, 101);
-        Assert.Equal(1001, quest.Template.id);
-        Place(driver, quest.GetNotVisitFinishPoints()![0], 0);
-        driver.Click("TakeEnd/Slide/Button");
-        driver.Run(3);
-        driver.Click("Menu/Skip");
-        driver.Click("Reward/Take");
-        driver.Run(2);
+        Deliver(1001, 101);
         IsFree(driver, Balance.Soft.Value);
         driver.Picture("ending 4 next story");
         Assert.Equal((QuestStatusEnum.Available, Joinery), (QuestsData.GetStatus(1002), QuestsData.WayPoint.Value));
-        Assert.Equal(1002, Take(driver, Joinery).Template.id);
+
+        // The third begins in another town: the way leads there, tomorrow too.
+        Deliver(1002, Joinery);
+        IsLed();
+        driver.Picture("ending 10 where the story goes on");
+        driver.Quit().StartGame();
+        WaitForRoad(driver);
+        IsLed();
+
+        // What the player chooses comes first, and in the yard itself there is nothing to lead to.
+        Objects.Find<QuestNavigation>()!.SetWorldPointTarget(Point(Joinery));
+        driver.Run(1);
+        Assert.Null(QuestsData.CurrentTrackingQuest);
+        Place(driver, Point(Joinery), 0);
+        IsLed();
+        Place(driver, Point(106), 0);
+        IsFree(driver, Balance.Soft.Value);
+        Assert.Null(QuestsData.CurrentTrackingQuest);
+
+        void Deliver(int id, int from)
+        {
+            var quest = Take(driver, from);
+            Assert.Equal(id, quest.Template.id);
+            Place(driver, quest.GetNotVisitFinishPoints()![0], 0);
+            driver.Click("TakeEnd/Slide/Button");
+            driver.Run(3);
+            driver.Click("Menu/Skip");
+            driver.Click("Reward/Take");
+            driver.Run(2);
+        }
+
+        void IsLed() => driver.WaitFor(() => QuestsData.CurrentTrackingQuest?.Template.id == 1003 && Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 2 && Objects.Find<PanelMissionStatus>()?.IsShown == true, "the way on", 10);
     }
 
     /// <summary>The first on offer, with its trailer coupled.</summary>
@@ -229,14 +253,15 @@ public sealed class EndingTests
         return QuestsData.GetCurrentMainQuest()!;
     }
 
-    /// <summary>No trailer, no status, no way, and the same money.</summary>
+    /// <summary>No trailer, no delivery, and the same money. The way leads to where the story goes on, if anywhere.</summary>
     private static void IsFree(InputDriver driver, int money)
     {
         Assert.Null(TestRoad.Truck.TrailerVC);
         Assert.Null(QuestsData.GetCurrentMainQuest());
-        Assert.Null(QuestsData.CurrentTrackingQuest);
-        Assert.Empty(Objects.Find<QuestNavigation>()!.PathWaypoints);
-        Assert.False(Objects.Find<PanelMissionStatus>()?.IsShown == true);
+        var story = QuestsData.CurrentTrackingQuest;
+        Assert.True(story is null or { Status: QuestStatusEnum.Available, Template.is_storyline: true });
+        if (story == null) Assert.Empty(Objects.Find<QuestNavigation>()!.PathWaypoints);
+        Assert.Equal(story != null, Objects.Find<PanelMissionStatus>()?.IsShown == true);
         Assert.Equal(money, Balance.Soft.Value);
         Assert.True(TestRoad.Truck.Transform.Up.Y > 0.9f);
         Assert.NotNull(driver.Find("DrivingScreen/Driving"));

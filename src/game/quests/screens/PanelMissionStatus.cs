@@ -45,6 +45,13 @@ public sealed class PanelMissionStatus : BaseShowable
 
     public void Clear() => _questState = null;
 
+    /// <summary>On the road alone.</summary>
+    public void Refresh()
+    {
+        if (ActiveWindowType.Value == WindowType.ROAD && (QuestsData.CurrentTrackingQuest ?? LeftAtItsEnd()) is { } quest) ShowQuest(quest);
+        else Hide();
+    }
+
     public override void BeforeShow()
     {
         if (IsShown) return;
@@ -80,19 +87,13 @@ public sealed class PanelMissionStatus : BaseShowable
     private void Updated(MissionsClientUpdate e) => Refresh();
     private void Measured(PathToQuestCalculated e) => Refresh();
 
-    private void Refresh()
-    {
-        if (ActiveWindowType.Value == WindowType.ROAD && (QuestsData.CurrentTrackingQuest ?? LeftAtItsEnd()) is { } quest) ShowQuest(quest);
-        else Hide();
-    }
-
     /// <summary>Whoever rolled past its end is led back there.</summary>
     private static QuestState? LeftAtItsEnd() => QuestNavigation.WorldPointTarget is not { } target ? null
         : QuestsData.CurrentQuestsState.Find(q => q.Status == QuestStatusEnum.Completed && q.FinishPoints.Exists(end => end.IsSamePlace(target)));
 
     private string TextOf(QuestState quest)
     {
-        var place = quest.Status == QuestStatusEnum.Routing ? quest.GetStartPointLocalizationName() : quest.GetFinishPointLocalizationName();
+        var place = quest.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed ? quest.GetFinishPointLocalizationName() : quest.GetStartPointLocalizationName();
         // Many a driver would put the trailer there.
         var isNear = quest.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed && _questNavigation.DistanceToTarget is > 0 and < NearEnd;
         // No way leads into another world.

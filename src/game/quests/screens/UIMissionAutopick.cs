@@ -7,7 +7,7 @@ using R3;
 
 namespace Haulvane.Game.Quests;
 
-/// <summary>Follows the delivery under way whenever the player follows nothing else.</summary>
+/// <summary>Follows the delivery under way whenever the player follows nothing else; without one, it leads to where the story of this world goes on.</summary>
 public sealed class UIMissionAutopick : Component
 {
     /// <summary>Events come in bursts; one look after them is enough.</summary>
@@ -37,7 +37,7 @@ public sealed class UIMissionAutopick : Component
         Events.instance.AddListener<MissionsClientUpdate>(Updated);
         Events.instance.AddListener<WorldPointTriggerEnter>(PlaceReached);
         _questNavigation.WorldPointTargetRemoved += LookSoon;
-        _disposableWindow.Disposable = Observable.EveryValueChanged(this, static _ => CurrentWindow.ActiveWindowType.Value).Subscribe(_ => LookSoon());
+        _disposableWindow.Disposable = Observable.EveryValueChanged(this, static _ => (CurrentWindow.ActiveWindowType.Value, QuestsData.WayPoint.Value)).Subscribe(_ => LookSoon());
     }
 
     private void Started(MissionStart e) => LookSoon();
@@ -50,14 +50,25 @@ public sealed class UIMissionAutopick : Component
 
     private void Look()
     {
-        if (QuestsData.CurrentTrackingQuest != null) return;
+        var followed = QuestsData.CurrentTrackingQuest;
+        if (followed != null && (followed.Status is not (QuestStatusEnum.Visible or QuestStatusEnum.Available) || LeadsOn(followed))) return;
         if (QuestNavigation.WorldPointTarget is { } target and not QuestPointTemplate)
         {
             _panelMissionStatus!.Clear();
             return;
         }
-        if (QuestsData.CurrentQuestsState.Find(q => q.Status is QuestStatusEnum.Routing or QuestStatusEnum.Started) is not { } quest) return;
+        var quest = QuestsData.CurrentQuestsState.Find(q => q.Status is QuestStatusEnum.Routing or QuestStatusEnum.Started) ?? NextOfTheStory();
+        if (quest == followed) return;
         _questNavigation.SetTrackingQuest(quest);
-        _panelMissionStatus!.ShowQuest(quest);
+        _panelMissionStatus!.Refresh();
     }
+
+    /// <summary>Whoever has not taken anything yet is met by the giver of the first one. A reward is fetched first.</summary>
+    private static QuestState? NextOfTheStory() =>
+        QuestsData.CompleteQuestsCount == 0 || QuestNavigation.WorldPointTarget != null || QuestsData.GetCurrentMainQuest() != null ? null
+            : QuestsData.CurrentQuestsState.Find(q => q.Template.is_storyline && LeadsOn(q));
+
+    /// <summary>To a place of this world; whoever stands there already sees the key that takes it.</summary>
+    private static bool LeadsOn(QuestState quest) =>
+        quest.Status == QuestStatusEnum.Available && quest.Template.patch_id == (int)WorldInfo.CurrentPatch && quest.GetStartPoint()?.id != QuestsData.WayPoint.Value;
 }
