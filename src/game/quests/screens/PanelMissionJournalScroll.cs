@@ -63,7 +63,7 @@ public sealed class PanelMissionJournalScroll : Component
 
     public void SetDisable() => SetLook(false);
 
-    internal void Describe(QuestState quest) => (_textDelivery!.Text, _textWords!.Text) = (quest.GetQuestTitle(), quest.GetQuestDescription());
+    internal void Describe(QuestState quest) => (_textDelivery!.Text, _textWords!.Text) = (Localization.GetText(quest.Template.title), quest.GetQuestDescription());
 
     internal void Clicked(PanelMissionJournalScrollTemplate row, PointerEvent e)
     {
