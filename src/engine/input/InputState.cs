@@ -42,8 +42,10 @@ internal static class InputState
         if (hadFocus && !Screen.IsFocused) ReleaseAll();
         hadFocus = Screen.IsFocused;
         var before = Mouse;
-        foreach (var e in queue) Fold(e);
-        queue.Clear();
+        var taken = 0;
+        // The second click within a slow frame waits for the next one.
+        while (taken < queue.Count && !(queue[taken] is { Kind: InputKind.ButtonDown } next && buttonsPressed[next.Code])) Fold(queue[taken++]);
+        queue.RemoveRange(0, taken);
         MouseMovement = Mouse - before;
         if (typing.Length > 0) Typed = typing.ToString();
         WheelTouches.Advance(wheel, Mouse);

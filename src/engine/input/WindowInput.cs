@@ -8,8 +8,9 @@ internal static class WindowInput
 {
     private static readonly KeyboardKey[] codes = MakeCodes();
     private static readonly Dictionary<KeyboardKey, Key> keys = codes.Select((code, i) => (code, (Key)i)).Where(x => x.Item2 != Key.None).ToDictionary(x => x.code, x => x.Item2);
-    private static readonly bool[] keysDown = new bool[codes.Length], buttonsDown = new bool[3];
+    private static readonly bool[] keysDown = new bool[codes.Length], buttonsDown = new bool[3], leftHeld = new bool[3];
     private static Vector2 lastMouse = new(-1);
+    private static bool hadFocus;
 
     public static void Read()
     {
@@ -17,6 +18,21 @@ internal static class WindowInput
         for (int rune; (rune = Raylib.GetCharPressed()) != 0;)
             if (System.Text.Rune.IsValid(rune)) InputState.Report(new(InputKind.Type, rune));
         ReadMouse();
+    }
+
+    /// <summary>
+    /// Before each look of the library. It compares states, and misses a click whose two ends come at once, as touchpads send a tap.
+    /// Told that each button is the other way round, it finds them all.
+    /// </summary>
+    public static unsafe void Prepare()
+    {
+        const uint ButtonUp = 5, ButtonDown = 6;
+        for (var i = 0; i < buttonsDown.Length; i++)
+        {
+            var opposite = new AutomationEvent { Type = buttonsDown[i] ? ButtonUp : ButtonDown };
+            opposite.Params[0] = i;
+            Raylib.PlayAutomationEvent(opposite);
+        }
     }
 
     private static void ReadKeys()
@@ -46,14 +62,28 @@ internal static class WindowInput
         // A resting mouse moves too when the window changes its size.
         if (mouse != lastMouse) InputState.Report(new(InputKind.Move, Position: mouse));
         lastMouse = mouse;
-        for (var i = 0; i < buttonsDown.Length; i++)
-        {
-            bool down = Raylib.IsMouseButtonDown((MouseButton)i);
-            if (down != buttonsDown[i]) InputState.Report(new(down ? InputKind.ButtonDown : InputKind.ButtonUp, i));
-            buttonsDown[i] = down;
-        }
-        if (Raylib.GetMouseWheelMove() is var wheel && wheel != 0) InputState.Report(new(InputKind.Wheel, Amount: wheel));
+        bool isFocused = Raylib.IsWindowFocused();
+        for (var i = 0; i < buttonsDown.Length; i++) ReadButton(i, hadFocus && !isFocused);
+        hadFocus = isFocused;
+        // Across its turn lies what two fingers do sideways.
+        if (Raylib.GetMouseWheelMoveV().Y is var wheel && wheel != 0) InputState.Report(new(InputKind.Wheel, Amount: wheel));
     }
+
+    private static void ReadButton(int i, bool losesFocus)
+    {
+        bool down = Raylib.IsMouseButtonPressed((MouseButton)i);
+        if (!down && !Raylib.IsMouseButtonReleased((MouseButton)i)) return;
+        var hasBothEnds = down == buttonsDown[i];
+        // Leaving the window lets go what is still held. The real end comes later and alone: that is no click.
+        if (!hasBothEnds || !leftHeld[i])
+        {
+            if (hasBothEnds) ReportButton(i, !down);
+            ReportButton(i, down);
+        }
+        (buttonsDown[i], leftHeld[i]) = (down, losesFocus && !hasBothEnds && !down);
+    }
+
+    private static void ReportButton(int i, bool down) => InputState.Report(new(down ? InputKind.ButtonDown : InputKind.ButtonUp, i));
 
     private static KeyboardKey[] MakeCodes()
     {

@@ -134,6 +134,7 @@ public static class GameWindow
     private static void Poll(bool isNewFrame = false)
     {
         looked = Stopwatch.GetTimestamp();
+        if (!SyntheticInput.IsAlone) WindowInput.Prepare();
         Raylib.PollInputEvents();
         // The pointer is counted from the lower edge, so the size comes first; it stays the same for the whole frame.
         if (isNewFrame) ReadSize();

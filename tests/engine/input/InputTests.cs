@@ -34,6 +34,17 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void TwoClicksWithinOneSlowFrameAreTwo()
+    {
+        for (var i = 0; i < 2; i++) { SyntheticInput.ButtonDown(); SyntheticInput.ButtonUp(); }
+        foreach (var clicks in new[] { true, true, false })
+        {
+            Loop.Step();
+            Assert.Equal((clicks, false, clicks), (Input.MousePressed(0), Input.MouseHeld(0), Input.MouseReleased(0)));
+        }
+    }
+
+    [Fact]
     public void LossOfFocusReleasesKeysAndButtons()
     {
         SyntheticInput.Down(Key.W);
