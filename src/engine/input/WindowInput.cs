@@ -65,7 +65,7 @@ internal static class WindowInput
         bool isFocused = Raylib.IsWindowFocused();
         for (var i = 0; i < buttonsDown.Length; i++) ReadButton(i, hadFocus && !isFocused);
         hadFocus = isFocused;
-        // Across its turn lies what two fingers do sideways.
+        // Its X is what two fingers do sideways.
         if (Raylib.GetMouseWheelMoveV().Y is var wheel && wheel != 0) InputState.Report(new(InputKind.Wheel, Amount: wheel));
     }
 

@@ -9,13 +9,12 @@ public static class GameWindow
     /// <summary>Milliseconds for which a finished picture may wait for the next one.</summary>
     private const double LongestWait = 15;
 
-    private static (int Width, int Height, bool FullScreen)? request;
-    private static (int Width, int Height) windowed;
-    private static long monitorAsked, looked, frameBegun, begun, finished;
-    private static bool hadFocus, isWaiting, hasCard, showsAtOnce;
+    /// <summary>Milliseconds between frames while the window is put away: clocks go on, and it hears when it is called.</summary>
+    private const int RestWhilePutAway = 80;
 
-    /// <summary>Milliseconds from the beginning of a frame until its picture is shown, on the mean of the last ones.</summary>
-    private static double delay;
+    private static long looked, begun, finished;
+    private static double work;
+    private static bool hadFocus, isWaiting, hasCard;
 
     /// <summary>Greatest number of frames a second; 0: as many as possible.</summary>
     public static int FrameRate { get; set; } = 30;
@@ -23,17 +22,17 @@ public static class GameWindow
     /// <summary>False, after a clear line in the log, when there is no display.</summary>
     public static bool Open(string title, int width = 1280, int height = 720)
     {
-        if (Screen.IsOpen) { Request(width, height, false); return true; }
+        if (Screen.IsOpen) { WindowFrame.Request(width, height, false); return true; }
         if (!NativeWindow.Prepare()) return false;
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        // Put away it would else stand still within the library: deaf to a second start and to the system's wish to stop.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) { PlatformLog.Error("No window could be opened."); return false; }
         Raylib.SetExitKey(KeyboardKey.Null);
         NativeWindow.Opened();
         NativeWindow.StayAwake();
         Screen.IsOpen = true;
-        windowed = (width, height);
-        ReadSize();
+        WindowFrame.Read();
         Platform.DotsPerInch = NativeWindow.DotsPerInch();
         Platform.GraphicsName = NativeWindow.GraphicsName();
         hasCard = !MachineInfo.DrawsInSoftware;
@@ -55,11 +54,10 @@ public static class GameWindow
             Loop.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
             if (FrameRate <= 0) continue;
+            if (Raylib.IsWindowMinimized()) { Thread.Sleep(RestWhilePutAway); continue; }
             // A late frame is not made up for by a hasty one.
             due = Math.Max(due + Stopwatch.Frequency / FrameRate, Stopwatch.GetTimestamp() - Stopwatch.Frequency / FrameRate);
-            // By the mean, and not by each frame: pictures would come early and late in turns.
-            showsAtOnce = delay < 1000.0 / FrameRate * (showsAtOnce ? 0.95 : 0.85);
-            if (showsAtOnce) Present();
+            if (PictureTiming.ShowsAtOnce) Present();
             WaitUntil(due);
         }
         return Platform.ExitCode;
@@ -75,7 +73,8 @@ public static class GameWindow
         Renderer3D.BeforeWindow -= Present;
         Renderer3D.Forget();
         Raylib.CloseWindow();
-        (request, hadFocus, isWaiting, Screen.IsFullScreen) = (null, false, false, false);
+        WindowFrame.Forget();
+        (hadFocus, isWaiting) = (false, false);
     }
 
     /// <summary>Over the other windows of the desktop, also when it was put away.</summary>
@@ -88,8 +87,6 @@ public static class GameWindow
 
     /// <summary>Only every so many frames are drawn: tests play on, and look seldom.</summary>
     public static int DrawsEvery { get; set; } = 1;
-
-    internal static void Request(int width, int height, bool fullScreen) => request = (width, height, fullScreen);
 
     /// <summary>What there is to see now, as PNG. It is drawn again: a shown picture can't be read, and the first one of a new program may lack what that paints.</summary>
     internal static bool SavePicture(string path)
@@ -105,18 +102,18 @@ public static class GameWindow
 
     private static void ReadWindow()
     {
-        frameBegun = Stopwatch.GetTimestamp();
+        begun = Stopwatch.GetTimestamp();
         // First what the system has to say: it takes a new window's full screen back otherwise.
         Poll(isNewFrame: true);
-        if (request is { } wish)
+        if (WindowFrame.IsAsked)
         {
             Present();
-            Apply(wish.Width, wish.Height, wish.FullScreen);
-            ReadSize();
+            WindowFrame.Apply();
+            WindowFrame.Read();
         }
         if (SyntheticInput.IsAlone) return;
         // Without a window manager a window never hears of its focus: until it does, it has it.
-        bool focused = Raylib.IsWindowFocused();
+        var focused = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
         hadFocus |= focused;
         if (!hadFocus || focused == Screen.IsFocused) return;
         Screen.IsFocused = focused;
@@ -137,35 +134,9 @@ public static class GameWindow
         if (!SyntheticInput.IsAlone) WindowInput.Prepare();
         Raylib.PollInputEvents();
         // The pointer is counted from the lower edge, so the size comes first; it stays the same for the whole frame.
-        if (isNewFrame) ReadSize();
+        if (isNewFrame) WindowFrame.Read();
         if (!SyntheticInput.IsAlone) WindowInput.Read();
         if (Raylib.WindowShouldClose()) Platform.Quit();
-    }
-
-    private static void Apply(int width, int height, bool fullScreen)
-    {
-        request = null;
-        monitorAsked = 0;
-        if (fullScreen != Screen.IsFullScreen)
-        {
-            Raylib.ToggleBorderlessWindowed();
-            Screen.IsFullScreen = fullScreen;
-        }
-        if (fullScreen || (width, height) == windowed && (width, height) == (Screen.Width, Screen.Height)) return;
-        windowed = (width, height);
-        Raylib.SetWindowSize(width, height);
-    }
-
-    private static void ReadSize()
-    {
-        Screen.Width = Math.Max(1, Raylib.GetRenderWidth());
-        Screen.Height = Math.Max(1, Raylib.GetRenderHeight());
-        // The display answers slowly, and rarely anything new.
-        if (monitorAsked != 0 && Stopwatch.GetElapsedTime(monitorAsked).TotalSeconds < 2) return;
-        monitorAsked = Stopwatch.GetTimestamp();
-        var monitor = Raylib.GetCurrentMonitor();
-        Screen.DisplayWidth = Raylib.GetMonitorWidth(monitor);
-        Screen.DisplayHeight = Raylib.GetMonitorHeight(monitor);
     }
 
     /// <summary>The world as it stands, without time going on.</summary>
@@ -177,7 +148,7 @@ public static class GameWindow
 
     private static void DrawIfDue()
     {
-        if (Time.FrameCount % DrawsEvery != 0) return;
+        if (Time.FrameCount % DrawsEvery != 0 || Raylib.IsWindowMinimized()) return;
         Draw();
         if (hasCard) Present();
     }
@@ -191,7 +162,8 @@ public static class GameWindow
             if (Renderer3D.IsWindowStarted)
             {
                 NativeWindow.StartDrawing();
-                (isWaiting, begun, finished) = (true, frameBegun, Stopwatch.GetTimestamp());
+                (isWaiting, finished) = (true, Stopwatch.GetTimestamp());
+                work = Stopwatch.GetElapsedTime(begun, finished).TotalMilliseconds;
             }
         }
     }
@@ -205,8 +177,10 @@ public static class GameWindow
         if (!isWaiting) return;
         isWaiting = false;
         using var part = FrameProfile.In(FramePart.Showing);
+        var asked = Stopwatch.GetTimestamp();
         Raylib.SwapScreenBuffer();
-        delay += (Stopwatch.GetElapsedTime(begun).TotalMilliseconds - delay) / 16;
+        // Not the time between: a picture may wait on purpose.
+        PictureTiming.Add(work + Stopwatch.GetElapsedTime(asked).TotalMilliseconds, 1000.0 / FrameRate);
     }
 
     private static void WaitUntil(long due)

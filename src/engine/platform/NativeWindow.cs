@@ -35,6 +35,12 @@ internal static unsafe partial class NativeWindow
     /// <summary>From here on the library writes its own warnings, with their details.</summary>
     public static void Opened() => Raylib.SetTraceLogCallback(null);
 
+    /// <summary>Whether a Mac's window fills its display, in a space of its own.</summary>
+    public static bool HasOwnSpace => (Tell("styleMask") & 1 << 14) != 0;
+
+    /// <summary>What the green button of a Mac's window does.</summary>
+    public static void ToggleOwnSpace() => Tell("toggleFullScreen:");
+
     public static void StayAwake()
     {
         try
@@ -86,6 +92,8 @@ internal static unsafe partial class NativeWindow
         if (level >= (int)TraceLogLevel.Error) PlatformLog.Error("Window: " + message);
     }
 
+    private static nint Tell(string selector) => objc_msgSend((nint)Raylib.GetWindowHandle(), sel_registerName(selector), 0);
+
     private static void End(string reason)
     {
         Console.Error.WriteLine(reason);
@@ -97,5 +105,7 @@ internal static unsafe partial class NativeWindow
     [LibraryImport("libX11.so.6")] private static partial int XFlush(nint display);
     [LibraryImport("libGL.so.1")] private static partial void glFlush();
     [LibraryImport("libXss.so.1")] private static partial void XScreenSaverSuspend(nint display, int suspend);
+    [LibraryImport("/usr/lib/libobjc.A.dylib", StringMarshalling = StringMarshalling.Utf8)] private static partial nint sel_registerName(string name);
+    [LibraryImport("/usr/lib/libobjc.A.dylib")] private static partial nint objc_msgSend(nint receiver, nint selector, nint argument);
     [LibraryImport("kernel32")] private static partial uint SetThreadExecutionState(uint flags);
 }

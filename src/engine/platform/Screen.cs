@@ -13,6 +13,9 @@ public static class Screen
     public static int DisplayWidth { get; internal set; }
     public static int DisplayHeight { get; internal set; }
 
+    /// <summary>How much larger the player has the things of his desktop shown: 1 to 4.</summary>
+    public static float Density { get; internal set; } = 1;
+
     /// <summary>Whether a window is open; without one nothing is drawn and all else runs.</summary>
     public static bool IsOpen { get; internal set; }
 
@@ -20,7 +23,7 @@ public static class Screen
     public static bool IsFullScreen { get; internal set; }
 
     /// <summary>Counts from the next frame on.</summary>
-    public static void SetSize(int width, int height, bool fullScreen = false) => GameWindow.Request(width, height, fullScreen);
+    public static void SetSize(int width, int height, bool fullScreen = false) => WindowFrame.Request(width, height, fullScreen);
 
     /// <summary>Pretends a size, for tests without a window.</summary>
     public static void Pretend(int width, int height) { if (!IsOpen) (Width, Height) = (width, height); }

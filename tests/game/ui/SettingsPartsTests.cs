@@ -33,16 +33,18 @@ public sealed class SettingsPartsTests : UITest, IDisposable
     }
 
     [Theory]
-    [InlineData(1920, 1080, 0, 0, 1600, 900)]
-    [InlineData(1920, 1080, 1000, 700, 1000, 700)]
-    [InlineData(1920, 1080, 3000, 2000, 1632, 918)]
-    [InlineData(1280, 720, -5, 0, 1088, 612)]
-    [InlineData(1000, 2000, 0, 0, 850, 478)]
-    public void A_window_leaves_the_edges_of_the_display_free(int displayWidth, int displayHeight, int storedWidth, int storedHeight, int width, int height)
+    [InlineData(1920, 1080, 1, 0, 0, 1600, 900)]
+    [InlineData(1920, 1080, 1, 1000, 700, 1000, 700)]
+    [InlineData(1920, 1080, 1, 3000, 2000, 1632, 918)]
+    [InlineData(1280, 720, 1, -5, 0, 1088, 612)]
+    [InlineData(1000, 2000, 1, 0, 0, 850, 478)]
+    [InlineData(3840, 2160, 2, 0, 0, 3200, 1800)]
+    [InlineData(3840, 2160, 2, 1000, 700, 1000, 700)]
+    public void A_window_leaves_the_edges_of_the_display_free(int displayWidth, int displayHeight, float density, int storedWidth, int storedHeight, int width, int height)
     {
         Preferences.SetInt(DesktopDisplaySettings.WidthKey, storedWidth);
         Preferences.SetInt(DesktopDisplaySettings.HeightKey, storedHeight);
-        Assert.Equal((width, height), DesktopDisplaySettings.WindowSize(displayWidth, displayHeight));
+        Assert.Equal((width, height), DesktopDisplaySettings.WindowSize(displayWidth, displayHeight, density));
     }
 
     [Fact]

@@ -15,13 +15,16 @@ public static class DesktopDisplaySettings
     public static bool IsSupported => OperatingSystem.IsWindows() || OperatingSystem.IsMacOS() || OperatingSystem.IsLinux();
     public static bool IsWindowed => !Screen.IsFullScreen;
 
+    /// <summary>All else on the desktop is shown larger. A Mac does that to the window too.</summary>
+    private static bool IsTiny => Screen.Density > 1 && !OperatingSystem.IsMacOS();
+
     [AtStart(StartPhase.BeforeFirstScene)]
     public static void Restore()
     {
         given = (Screen.Width, Screen.Height);
         if (!IsSupported) return;
         if (Preferences.Has(ModeKey)) Apply(Preferences.GetInt(ModeKey) == 1);
-        else if (Screen.DisplayWidth > 0 && (Screen.Width > Screen.DisplayWidth || Screen.Height > Screen.DisplayHeight)) Apply(windowed: true);
+        else if (Screen.DisplayWidth > 0 && (IsTiny || Screen.Width > Screen.DisplayWidth || Screen.Height > Screen.DisplayHeight)) Apply(windowed: true);
     }
 
     /// <summary>At the end of the program. A window that nobody has touched opens next time as on the first day.</summary>
@@ -44,15 +47,15 @@ public static class DesktopDisplaySettings
     public static void Apply(bool windowed)
     {
         var (width, height) = (Screen.DisplayWidth > 0 ? Screen.DisplayWidth : Screen.Width, Screen.DisplayHeight > 0 ? Screen.DisplayHeight : Screen.Height);
-        if (windowed) given = (width, height) = WindowSize(width, height);
+        if (windowed) given = (width, height) = WindowSize(width, height, Screen.Density);
         Screen.SetSize(width, height, !windowed);
     }
 
     /// <summary>The stored size, or a wide one that leaves the edges of the display free.</summary>
-    internal static (int Width, int Height) WindowSize(int displayWidth, int displayHeight)
+    internal static (int Width, int Height) WindowSize(int displayWidth, int displayHeight, float density)
     {
         var (mostWidth, mostHeight) = (Math.Max(1, Nearest(displayWidth * LargestShare)), Math.Max(1, Nearest(displayHeight * LargestShare)));
-        var width = Math.Min(WidestAtFirst, Math.Min(mostWidth, Nearest(mostHeight * 16 / 9f)));
+        var width = Math.Min(Nearest(WidestAtFirst * density), Math.Min(mostWidth, Nearest(mostHeight * 16 / 9f)));
         var height = Nearest(width * 9 / 16f);
         return (Stored(WidthKey, width, mostWidth), Stored(HeightKey, height, mostHeight));
     }
