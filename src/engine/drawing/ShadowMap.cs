@@ -98,5 +98,7 @@ internal static class ShadowMap
         framebuffer = Rlgl.LoadFramebuffer();
         texture = Rlgl.LoadTextureDepth(size * 2, size, false);
         Rlgl.FramebufferAttach(framebuffer, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableFramebuffer(framebuffer);
+        OpenGl.DrawOnlyDepth();
     }
 }

@@ -39,10 +39,9 @@ public static class MachineInfo
     /// <summary>Only where a picture is drawn, and on its thread.</summary>
     private static unsafe (string, string, string, int, int) AskGraphics()
     {
-        var library = OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        if (!Screen.IsOpen || !NativeLibrary.TryLoad(library, out var gl)) return (Unknown, Unknown, Unknown, 0, 0);
-        var getString = (delegate* unmanaged<uint, nint>)NativeLibrary.GetExport(gl, "glGetString");
-        var getNumber = (delegate* unmanaged<uint, int*, void>)NativeLibrary.GetExport(gl, "glGetIntegerv");
+        var getString = (delegate* unmanaged<uint, nint>)OpenGl.Find("glGetString");
+        var getNumber = (delegate* unmanaged<uint, int*, void>)OpenGl.Find("glGetIntegerv");
+        if (!Screen.IsOpen || getString == null || getNumber == null) return (Unknown, Unknown, Unknown, 0, 0);
         string Text(uint name) => Marshal.PtrToStringUTF8(getString(name)) ?? Unknown;
         int Number(uint name)
         {
