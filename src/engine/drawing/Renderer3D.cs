@@ -116,6 +116,8 @@ internal static class Renderer3D
         const int SourceAlpha = 0x0302, WithoutSourceAlpha = 0x0303, One = 1, Sum = 0x8006;
         Rlgl.SetBlendFactorsSeparate(SourceAlpha, add ? One : WithoutSourceAlpha, One, add ? One : WithoutSourceAlpha, Sum, Sum);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        // The library draws what it has gathered itself, which is nothing, and leaves no program behind.
+        GpuProgram.Deactivate();
     }
 
     /// <summary>Mirrored things and mirrored targets turn their triangles round.</summary>

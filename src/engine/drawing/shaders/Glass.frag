@@ -18,7 +18,7 @@ void surface(inout Surface s)
         vec4 cells = texture(noise, at, -1.0);
         float fresh = smoothstep(0.03, 0.40, abs(texCoord.x - _RainCutoffSpeed));
         float shape = cells.a + (0.6 - cells.r) * 0.25;
-        float drop = smoothstep(0.34, 0.26, shape) * _RainCutoff * fresh;
+        float drop = (1.0 - smoothstep(0.26, 0.34, shape)) * _RainCutoff * fresh;
         // A lens that stands the world on its head: clear in the middle, bright along its lower edge. By night there is little to show.
         vec2 slope = vec2(dFdx(shape), dFdy(shape));
         float edge = smoothstep(0.16, 0.30, shape) * clamp(0.45 - 0.55 * slope.y / (length(slope) + 1e-5), 0.0, 1.0);

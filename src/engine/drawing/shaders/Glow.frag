@@ -11,7 +11,7 @@ void main()
 {
     float d = length(texCoord * 2.0 - 1.0);
     float light = max(0.0, 1.0 - d);
-    light = normal.y > 0.9 ? light * light * 0.58 : light * light * light * 0.7 + smoothstep(0.22, 0.05, d);
+    light = normal.y > 0.9 ? light * light * 0.58 : light * light * light * 0.7 + 1.0 - smoothstep(0.05, 0.22, d);
     float distance = length(eye - place);
     vec3 color = tint.rgb * _Color.rgb;
     result = vec4(color * light, _Color.a * _TruckHeadlightStrength * (1.0 - fog(distance, place.y)));

@@ -22,7 +22,7 @@ void surface(inout Surface s)
     // Paving is grey, and smooth.
     float loose = max(green, smoothstep(0.07, 0.20, s.color.r - s.color.b));
     s.color *= mix(1.0 + (0.15 + 0.45 * loose) * (mix(fine.r, fine.b, green) - 0.5), 0.55 + 0.50 * fine.r + 0.40 * fine.g, steep);
-    float stone = smoothstep(0.36, 0.28, close.a) * step(0.53, close.g) * (loose - green) * (1.0 - steep);
+    float stone = (1.0 - smoothstep(0.28, 0.36, close.a)) * step(0.53, close.g) * (loose - green) * (1.0 - steep);
     s.color *= 1.0 + stone * (fine.g - 0.62) * 1.3;
     s.gloss = 0.0;
     s.grainy = true;

@@ -32,7 +32,7 @@ vec4 mirrored_land(vec3 r)
     float cloud = smoothstep(0.48, 0.66, texture(noise, r.xz / (abs(r.y) + 0.35) * 0.11 + place.xz * 0.0007).g);
     vec3 above = mix(clear_sky(r), horizon * 1.25 + sunLight * 0.10, cloud * 0.75);
     float trees = 0.05 + 0.10 * texture(noise, r.xz * 0.6).r;
-    return vec4(mix(groundLight * mix(0.25, 0.55, smoothstep(-0.02, -0.25, r.y)), above, smoothstep(trees - 0.015, trees + 0.015, r.y)), 1.0);
+    return vec4(mix(groundLight * mix(0.55, 0.25, smoothstep(-0.25, -0.02, r.y)), above, smoothstep(trees - 0.015, trees + 0.015, r.y)), 1.0);
 }
 
 void surface(inout Surface s)

@@ -32,7 +32,7 @@ void surface(inout Surface s)
     // Wheels polish two tracks in each lane, oil darkens the strip between them.
     float in_lane = abs(mod(max(across - _MiddleGap, 0.0), lane) / lane - 0.5);
     float marked = step(0.01, _EdgeLine + _CenterLine);
-    asphalt *= 1.0 + marked * (0.13 * smoothstep(0.12, 0.0, abs(in_lane - 0.25)) - 0.12 * smoothstep(0.14, 0.0, in_lane));
+    asphalt *= 1.0 + marked * (0.13 * (1.0 - smoothstep(0.0, 0.12, abs(in_lane - 0.25))) - 0.12 * (1.0 - smoothstep(0.0, 0.14, in_lane)));
 
     float px = fwidth(texCoord.x) + 1e-4, py = fwidth(texCoord.y) + 1e-4;
     float white = _EdgeLine > 0.0 ? line(across, _HalfWidth - _EdgeLine, 0.15, px) : 0.0;

@@ -11,6 +11,6 @@ void main()
     float ribs = 0.80 + 0.20 * cos(texCoord.x * 31.0);
     float streaks = texture(noise, vec2(texCoord.x * 0.30, texCoord.y * 0.021)).r;
     float grain = texture(noise, place.xz * 0.9).g;
-    float thick = smoothstep(1.0, 0.62, across) * ribs * clamp(streaks * 1.2 + grain * 0.7 - 0.35, 0.0, 1.0);
+    float thick = (1.0 - smoothstep(0.62, 1.0, across)) * ribs * clamp(streaks * 1.2 + grain * 0.7 - 0.35, 0.0, 1.0);
     result = vec4(film(linear(tint.rgb) * (skyLight + sunLight * 0.4)), tint.a * thick * (1.0 - fog(length(eye - place), place.y)));
 }

@@ -3,7 +3,7 @@ vec4 flat_color()
 {
     vec2 p = texCoord * 2.0 - 1.0;
     float rag = texture(noise, texCoord * 0.35 + tint.a * 0.2 + place.xz * 0.01).g;
-    float thick = smoothstep(1.0, 0.1, length(p) + (rag - 0.5) * 0.9);
+    float thick = 1.0 - smoothstep(0.1, 1.0, length(p) + (rag - 0.5) * 0.9);
     vec3 light = skyLight * 0.8 + groundLight * 0.3 + sunLight * 0.16;
     vec3 d = place - eye;
     float distance = length(d);

@@ -118,7 +118,7 @@ float lamp_shadow(int i, sampler2D map)
     float first = found.r + found.g / 255.0, away = z * lampPlace[i].w;
     // Far off a road is seen so flat that one point of the map covers metres of it.
     first += 0.45 * away * away;
-    return mix(1.0, smoothstep(first + 0.012, first + 0.004, away), lampUp[i].w);
+    return 1.0 - smoothstep(first + 0.004, first + 0.012, away) * lampUp[i].w;
 }
 #endif
 
