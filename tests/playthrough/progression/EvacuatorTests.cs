@@ -8,6 +8,7 @@ using Haulvane.Game.Quests;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Traffic;
 using Haulvane.Playthrough.Driver;
+using Haulvane.Playthrough.Road;
 
 namespace Haulvane.Playthrough.Progression;
 
@@ -96,6 +97,28 @@ public sealed class EvacuatorTests
         TestRoad.Roll(30);
         driver.Run(0.2f);
         Assert.Null(driver.Find("Evacuation"));
+    }
+
+    /// <summary>In a bend a guard rail takes the room on the truck's own lane, and at the edge of a road the nearest point may lie on the other one.</summary>
+    [Fact]
+    public void Nobody_is_towed_onto_the_lane_that_leads_back()
+    {
+        using var driver = new InputDriver().StartGame(world: "France");
+        Journey.WaitForTruck(driver);
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+        foreach (var (x, z, heading) in new[] { (4198, 857, -11), (4170, 888, -35), (4215, 627, 180), (3385, 4170, 116) })
+        {
+            WorldEvents.Teleport(new(x, 60, z), Turn.FromEuler(0, heading, 0), true);
+            driver.Run(0.1f);
+            Journey.WaitForTruck(driver);
+            driver.Run(0.5f);
+            var (from, ahead) = (TestRoad.Truck.Transform.Position, TestRoad.Truck.Transform.Forward);
+            Objects.Find<UIEvacuatorController>()!.Evacuation();
+            driver.Run(0.1f);
+            Journey.WaitForTruck(driver);
+            Assert.True(Vector3.Dot(ahead, TestRoad.Truck.Transform.Forward) > 0, $"towed from {x}, {z} onto the other lane");
+            Assert.InRange(Vector3.Distance(from, TestRoad.Truck.Transform.Position), 2, 90);
+        }
     }
 
     /// <summary>Concrete right before the truck and behind its trailer.</summary>

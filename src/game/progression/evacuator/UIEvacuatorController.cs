@@ -20,6 +20,9 @@ public sealed class UIEvacuatorController : Component
     /// <summary>So many points of the road are tried when something stands at the nearest one.</summary>
     private const int Tries = 60;
 
+    /// <summary>Cosine from which a truck looks against a lane. One that stands across the road looks either way.</summary>
+    private const float Backwards = -0.5f;
+
     public UIEvacuatorWindow? _uiEvacuatorWindow;
     public UIEvacuatorSocketController? _uiEvacuatorSocketController;
 
@@ -43,6 +46,10 @@ public sealed class UIEvacuatorController : Component
     private Tween? _evacuationTweener;
 
     private VehicleController? Truck => _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() ? truck : null;
+
+    /// <summary>The ends of the way that the player follows are no road: at the first the truck itself stood.</summary>
+    private Waypoint? NextOnWay =>
+        _questNavigation is { PathWaypoints.Length: >= 3, ClosestWaypoint.Index.Value: >= 0 and var next } way ? way.PathWaypoints.Skip(next).FirstOrDefault(w => w.Id != Guid.Empty) : null;
 
     /// <summary>One more hit of the present truck. The arguments don't matter.</summary>
     public void TakeDamage(ContactPoint contact, CollisionHandler.CollisionWeight collisionWeight, float collisionForce)
@@ -80,12 +87,8 @@ public sealed class UIEvacuatorController : Component
         WorldInfo.SavePlayerPosition(pose.Position, pose.Rotation, pose.Rotation);
     }
 
-    /// <summary>On the way that the player follows, if there is one. Its ends are no road: at the first the truck itself stood.</summary>
-    public Waypoint? FindClosestPoint(Vector3 position)
-    {
-        var ahead = _questNavigation is { PathWaypoints.Length: >= 3, ClosestWaypoint.Index.Value: >= 0 and var next } way ? way.PathWaypoints.Skip(next).FirstOrDefault(w => w.Id != Guid.Empty) : null;
-        return ahead ?? FindClosestPoint(position, NavigationGrid.TrafficInstance.PlayerWaypoints);
-    }
+    /// <summary>On the way that the player follows, if there is one.</summary>
+    public Waypoint? FindClosestPoint(Vector3 position) => NextOnWay ?? FindClosestPoint(position, NavigationGrid.TrafficInstance.PlayerWaypoints);
 
     public static Waypoint? FindClosestPoint(Vector3 position, IEnumerable<Waypoint>? waypoints) => waypoints?.MinBy(w => Vector3.DistanceSquared(w.Position, position));
 
@@ -167,17 +170,25 @@ public sealed class UIEvacuatorController : Component
         hits.Disposable = Disposable.Create(() => { if (handler.Exists()) handler.CollisionEvent -= TakeDamage; });
     }
 
-    /// <summary>The nearest point where truck and trailer have room; in a narrow street the nearest of all.</summary>
+    /// <summary>
+    /// The nearest point where truck and trailer have room, if there is one on a lane that leads where the driver was going: in a bend with a guard
+    /// rail there often is none before the bend ends. In a narrow street the nearest of all.
+    /// </summary>
     private Pose? FindPlace(VehicleController truck)
     {
         var position = truck.Transform.Position;
         if (FindClosestPoint(position) is not { } closest) return null;
         var first = PoseAt(closest, truck);
-        if (FreeGround.IsFree(truck, first)) return first;
-        foreach (var point in (NavigationGrid.TrafficInstance.PlayerWaypoints ?? []).OrderBy(w => Vector3.DistanceSquared(w.Position, closest.Position)).Take(Tries))
-            if (PoseAt(point, truck) is var pose && FreeGround.IsFree(truck, pose)) return pose;
-        return first;
+        var ahead = Ahead(first);
+        // The nearest point may well lie on the other lane.
+        if (NextOnWay == null && Vector3.Dot(truck.Transform.Forward, ahead) < Backwards) ahead = -ahead;
+        var near = (NavigationGrid.TrafficInstance.PlayerWaypoints ?? []).OrderBy(w => Vector3.DistanceSquared(w.Position, closest.Position)).Take(Tries).Select(w => PoseAt(w, truck));
+        Pose[] poses = [.. near.Prepend(first).OrderBy(pose => Vector3.Dot(Ahead(pose), ahead) < 0)];
+        var free = Array.FindIndex(poses, pose => FreeGround.IsFree(truck, pose));
+        return poses[Math.Max(0, free)];
     }
+
+    private static Vector3 Ahead(Pose pose) => Vector3.Transform(Vector3.UnitZ, pose.Rotation);
 
     private Pose PoseAt(Waypoint point, VehicleController truck)
     {
