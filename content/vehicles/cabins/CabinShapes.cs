@@ -31,7 +31,7 @@ internal sealed class CabinShapes(CabinPlan t)
         Seat(b, t.Eye.X);
         Seat(b, -t.Eye.X);
         b.Box(new(0, Floor - 0.03f, t.ScreenZ - 1f), new(t.HalfWidth * 2, 0.06f, 2.0f), t.Upper);
-        b.Box(new(0, 2.2f, t.ScreenZ - 2.0f), new(t.HalfWidth * 2, 1.8f, 0.06f), t.Lining);
+        b.Box(new(0, 2.25f, t.ScreenZ - 2.07f), new(t.HalfWidth * 2 + 0.3f, 1.9f, 0.2f), t.Lining);
         b.Box(new(t.Eye.X + 0.55f, Floor + 0.16f, t.ScreenZ - 1.1f), new(0.34f, 0.32f, 0.9f), t.Upper, 0.04f);
         b.Pipe(0.014f, 6, Tints.Steel, new(t.Eye.X + 0.46f, Floor + 0.3f, t.ScreenZ - 0.84f), new(t.Eye.X + 0.44f, Floor + 0.60f, t.ScreenZ - 0.90f));
         b.Turned(new(t.Eye.X + 0.44f, Floor + 0.58f, t.ScreenZ - 0.90f), Vector3.UnitY, [(0, 0.02f), (0.03f, 0.034f), (0.07f, 0.03f), (0.085f, 0.012f)], 10, t.Accent);
@@ -140,7 +140,7 @@ internal sealed class CabinShapes(CabinPlan t)
     {
         float z = t.ScreenZ - t.Rake, y = t.ScreenTop;
         b.Drawn(Outline.Of((z + 0.04f, y), (z - 0.16f, y - 0.03f), (z - 0.42f, y + 0.03f), (z - 0.46f, y + 0.12f), (z + 0.04f, y + 0.14f)), -t.HalfWidth, t.HalfWidth, 0, t.Lining);
-        b.Box(new(0, y + 0.14f, t.ScreenZ - 1.15f), new(t.HalfWidth * 2, 0.05f, 1.8f), t.Lining);
+        b.Box(new(0, y + 0.215f, t.ScreenZ - 1.2f), new(t.HalfWidth * 2 + 0.3f, 0.2f, 1.9f), t.Lining);
         b.BothSides(_ => b.Box(new(0.56f, y - 0.05f, z - 0.10f), new(0.84f, 0.15f, 0.018f), t.Upper, 0.006f));
         if (t.Bonnet > 0) b.Drawn(Outline.Of((t.ScreenZ, t.ScreenFoot - 0.03f), (t.ScreenZ - 0.05f, t.ScreenFoot - 0.03f), (z - 0.05f, y), (z, y)), -0.025f, 0.025f, 0, t.Upper);
     }
@@ -163,9 +163,11 @@ internal sealed class CabinShapes(CabinPlan t)
         b.Box(new(x - 0.07f, y - 0.20f, z - 0.72f), new(0.10f, 0.06f, 0.46f), t.Upper, 0.02f);
         b.Box(new(x - 0.04f, y - 0.10f, z - 0.44f), new(0.02f, 0.035f, 0.14f), Tints.Chrome, 0.006f);
         b.Turned(new(x - 0.03f, Floor + 0.22f, z - 0.45f), -Vector3.UnitX, [(0, 0.09f), (0.015f, 0.085f)], 14, Tints.Shade);
-        b.Box(new(x, (Floor + top) / 2, z - 1.30f), new(0.08f, top - Floor, 0.14f), t.Lining, 0.02f);
-        b.Box(new(x, (Floor + top) / 2, z - 1.70f), new(0.06f, top - Floor, 0.7f), t.Lining);
-        b.Box(new(x, top - 0.04f, z - 0.85f), new(0.07f, 0.10f, 0.95f), t.Lining, 0.02f);
+        // Thick, and up into the roof: the sun finds every seam.
+        float middle = (Floor + top) / 2 + 0.02f, height = top - Floor + 0.04f;
+        b.Box(new(x, middle, z - 1.30f), new(0.08f, height, 0.14f), t.Lining, 0.02f);
+        b.Box(new(x + 0.06f, middle, z - 1.70f), new(0.18f, height, 0.7f), t.Lining);
+        b.Box(new(x + 0.05f, top - 0.02f, z - 0.85f), new(0.17f, 0.14f, 0.95f), t.Lining, 0.02f);
     }
 
     private void Mirror(MeshBuilder b, int side)

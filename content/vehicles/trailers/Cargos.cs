@@ -158,7 +158,7 @@ internal static class Cargos
                 {
                     float r = dice.Next(0.19f, 0.225f), x = (i - (4 - row % 2) / 2f) * 0.45f, y = 0.30f + row * 0.385f, end = to - dice.Next(0, 0.25f), start = from + dice.Next(0, 0.25f);
                     b.Turned(new(x, y, 0), Vector3.UnitZ, [(start, r), (end, r * 0.94f)], 9, barks[dice.Next(0, 3)], false);
-                    b.Turned(new(x, y, 0), Vector3.UnitZ, [(start - 0.004f, r), (end + 0.004f, r * 0.94f)], 9, fresh);
+                    b.Turned(new(x, y, 0), Vector3.UnitZ, [(start - 0.004f, r * 0.96f), (end + 0.004f, r * 0.9f)], 9, fresh);
                 }
     }
 

@@ -94,7 +94,7 @@ internal sealed class OpenBodies(Model m, TrailerPlan t)
     private void LowLoader()
     {
         const float deck = 0.86f;
-        float over = t.Axles[0] + 0.75f, neck = t.Kingpin - 1.7f;
+        float over = t.Axles[0] + 0.75f, neck = t.Neck;
         m.BodyPaint.Drawn(Outline.Of((neck - 0.35f, 0.56f), (neck - 0.05f, 0.56f), (neck + 0.45f, 1.15f), (t.Front - 0.1f, 1.15f), (t.Front - 0.1f, 1.46f), (neck + 0.20f, 1.46f), (neck - 0.35f, deck)), -1.0f, 1.0f, 0.04f, Tints.Paint);
         m.BodyPaint.Box(new(0, deck - 0.13f, (neck + over) / 2 - 0.1f), new(2.54f, 0.26f, neck - over), Tints.Paint, 0.03f);
         m.Body.Box(new(0, deck + 0.005f, (neck + over) / 2 - 0.1f), new(2.40f, 0.03f, neck - over - 0.1f), Wood);

@@ -24,7 +24,7 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
     /// <summary>A leg on the right, down to that height.</summary>
     public static void Leg(MeshBuilder b, TrailerPlan t, float foot)
     {
-        var z = t.Kingpin - (t.Kind == TrailerKind.LowLoader ? 1.35f : 2.4f);
+        var z = t.Kingpin - 2.4f;
         b.Box(new(0.72f, (foot + 1.12f) / 2, z), new(0.12f, 1.12f - foot, 0.12f), Tints.Steel, 0.015f);
         b.Box(new(0.72f, foot + 0.03f, z), new(0.26f, 0.05f, 0.26f), Tints.Frame, 0.015f);
     }
@@ -74,11 +74,15 @@ internal sealed class TrailerFrame(Model m, TrailerPlan t)
         m.Chassis.Box(new(0.82f, 0.74f, from + 0.75f), new(0.60f, 0.50f, 1.1f), Tints.Plastic, 0.03f);
     }
 
+    /// <summary>In the edge of the floor. That of a low-loader lies higher over its wheels, and ends at the neck.</summary>
     private void SideLamps(int side)
     {
-        var y = t.Kind == TrailerKind.LowLoader ? 0.78f : t.Floor - 0.11f;
-        for (var z = t.Back + 0.9f; z < t.Front - 0.5f; z += 2.3f)
+        var isLow = t.Kind == TrailerKind.LowLoader;
+        for (var z = t.Back + 0.9f; z < (isLow ? t.Neck : t.Front - 0.5f); z += 2.3f)
+        {
+            var y = !isLow ? t.Floor - 0.11f : z < t.Axles[0] ? 1.08f : 0.78f;
             m.Glass(Lamp.Marker).Box(new(1.265f, y, z), new(0.025f, 0.045f, 0.11f), Tints.AmberLamp, m.Grade == Grade.High ? 0.008f : 0);
+        }
     }
 
     private void TailLamps(int side)

@@ -23,6 +23,9 @@ internal sealed record TrailerPlan
     public float Floor { get; init; } = 1.30f;
     public float Top { get; init; } = 3.92f;
 
+    /// <summary>Where a low-loader comes down behind the truck.</summary>
+    public float Neck => Kingpin - 2.5f;
+
     public float Front => Length / 2;
     public float Back => -Length / 2;
 }

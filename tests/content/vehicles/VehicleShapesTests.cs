@@ -41,6 +41,9 @@ public class VehicleShapesTests
             {
                 var ahead = trailer.Front - trailer.Kingpin;
                 Assert.True(truck.Coupling + MathF.Sqrt(ahead * ahead + 1.25f * 1.25f) < truck.CabBack - 0.05f, $"{trailer.Name} hits {truck.Name} in a bend.");
+                // Its lamps swing past the neck of a low-loader.
+                var behind = truck.Coupling - truck.Tail + 0.1f;
+                if (trailer.Kind == TrailerKind.LowLoader) Assert.True(MathF.Sqrt(behind * behind + 0.95f * 0.95f) < trailer.Kingpin - trailer.Neck - 0.2f, $"The tail of {truck.Name} sticks into the neck.");
                 if (trailer.Kind == TrailerKind.Reefer) Assert.True(truck.Coupling + ahead + 0.48f < truck.CabBack - (truck.Stacks > 0 ? 0.27f : 0.05f), $"{truck.Name} has no room for a cooling unit.");
             }
     }

@@ -26,7 +26,7 @@ public static class VehicleStages
     {
         var names = Named("Finch+Curtain").Split('+');
         VehicleSamples.Truck(names[0]);
-        VehicleSamples.Trailer(names[1], cargo: 0, skin: names.Length > 2 ? names[2] : "").Transform.LocalPosition = new(0, 0, -1.8f - 5.3f);
+        VehicleSamples.Trailer(names[1], cargo: 0, skin: names.Length > 2 ? names[2] : "").Transform.LocalPosition = new(0, 0, -1.8f - Trailers.All.First(t => t.Name == names[1]).Kingpin);
     }
 
     /// <summary>From the driver's seat. "--from 0,4,0.01" looks ahead, other angles look round.</summary>
