@@ -15,7 +15,7 @@ internal static class PictureTiming
     public static void Add(double spent, double frame)
     {
         // A picture that is shown late was painted meanwhile, and tells too little: it is believed slowly, and then tried.
-        mean += (Math.Min(spent, frame) - mean) / (ShowsAtOnce ? 16 : 1024);
+        mean += (Math.Min(spent, frame) - mean) / (ShowsAtOnce ? 16 : 512);
         ShowsAtOnce = mean < frame * (ShowsAtOnce ? 0.95 : 0.85);
     }
 }

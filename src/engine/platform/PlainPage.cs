@@ -22,21 +22,28 @@ public static class PlainPage
         ForgetGame();
         do
         {
-            if (size != (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
+            // Put away it may have no size.
+            var now = (Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
+            if (size != now)
             {
-                size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+                size = now;
                 if (page is { } old) Raylib.UnloadTexture(old);
                 page = Load(Paint(headline, text, size.Item1, size.Item2));
             }
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Color.Black);
-            Raylib.DrawTexture(page!.Value, 0, 0, Color.White);
+            // A Mac's window may hold several pixels to each unit in which the library draws.
+            Raylib.DrawTextureEx(page!.Value, default, 0, Raylib.GetScreenWidth() / (float)size.Item1, Color.White);
+            WindowInput.Prepare();
             Raylib.EndDrawing();
             Thread.Sleep(15);
         }
-        while (Platform.IsQuitting == wasQuitting && Stopwatch.GetElapsedTime(began).TotalSeconds < MostSeconds && !Raylib.WindowShouldClose() && Raylib.GetKeyPressed() == 0 && !Raylib.IsMouseButtonPressed(MouseButton.Left));
+        while (Platform.IsQuitting == wasQuitting && Stopwatch.GetElapsedTime(began).TotalSeconds < MostSeconds && !Raylib.WindowShouldClose() && Raylib.GetKeyPressed() == 0 && !IsClicked);
         Raylib.UnloadTexture(page.Value);
     }
+
+    /// <summary>Of a tap on a touchpad only the end is seen.</summary>
+    private static bool IsClicked => Raylib.IsMouseButtonPressed(MouseButton.Left) || Raylib.IsMouseButtonReleased(MouseButton.Left);
 
     /// <summary>As PNG.</summary>
     internal static byte[] Paint(string headline, string text, int width, int height)
@@ -44,8 +51,11 @@ public static class PlainPage
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         var canvas = surface.Canvas;
         canvas.Clear(new SKColor(0xFF171A1D));
+        // Large where there is room, as the game itself.
+        var scale = Math.Max(1, Math.Min(width / 1280f, height / 720f));
+        canvas.Scale(scale);
         using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xFFF28A1E) };
-        var y = height * 0.3f;
+        var y = height / scale * 0.3f;
         Write(headline, 40);
         paint.Color = new SKColor(0xFFF3EBDC);
         y += 20;
@@ -58,7 +68,7 @@ public static class PlainPage
         {
             using var font = new SKFont(SKTypeface.Default, size);
             foreach (var paragraph in words.Split('\n'))
-                foreach (var line in Wrap(paragraph, font, width - Margin * 2))
+                foreach (var line in Wrap(paragraph, font, width / scale - Margin * 2))
                 {
                     y += size * 1.4f;
                     canvas.DrawText(line, Margin, y, SKTextAlign.Left, font, paint);
