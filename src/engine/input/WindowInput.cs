@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -10,6 +11,7 @@ internal static class WindowInput
     private static readonly Dictionary<KeyboardKey, Key> keys = codes.Select((code, i) => (code, (Key)i)).Where(x => x.Item2 != Key.None).ToDictionary(x => x.code, x => x.Item2);
     private static readonly bool[] keysDown = new bool[codes.Length], buttonsDown = new bool[3], leftHeld = new bool[3];
     private static Vector2 lastMouse = new(-1);
+    private static long resized;
     private static bool hadFocus;
 
     public static void Read()
@@ -62,6 +64,7 @@ internal static class WindowInput
         // A resting mouse moves too when the window changes its size.
         if (mouse != lastMouse) InputState.Report(new(InputKind.Move, Position: mouse));
         lastMouse = mouse;
+        if (Raylib.IsWindowResized()) resized = Stopwatch.GetTimestamp();
         bool isFocused = Raylib.IsWindowFocused();
         for (var i = 0; i < buttonsDown.Length; i++) ReadButton(i, hadFocus && !isFocused);
         hadFocus = isFocused;
@@ -74,14 +77,16 @@ internal static class WindowInput
         bool down = Raylib.IsMouseButtonPressed((MouseButton)i);
         if (!down && !Raylib.IsMouseButtonReleased((MouseButton)i)) return;
         var hasBothEnds = down == buttonsDown[i];
-        // Leaving the window lets go what is still held. The real end comes later and alone: that is no click.
-        if (!hasBothEnds || !leftHeld[i])
-        {
-            if (hasBothEnds) ReportButton(i, !down);
-            ReportButton(i, down);
-        }
+        if (hasBothEnds && !IsStray(i)) ReportButton(i, !down);
+        ReportButton(i, down);
         (buttonsDown[i], leftHeld[i]) = (down, losesFocus && !hasBothEnds && !down);
     }
+
+    /// <summary>
+    /// The end of a press that was not for the game comes alone, and would pass for a whole click. Leaving the window lets go what is still held, and it really ends later.
+    /// Under Windows two clicks on the title make the window larger, and the second one ends over the game.
+    /// </summary>
+    private static bool IsStray(int i) => leftHeld[i] || OperatingSystem.IsWindows() && Stopwatch.GetElapsedTime(resized).TotalSeconds < 0.5;
 
     private static void ReportButton(int i, bool down) => InputState.Report(new(down ? InputKind.ButtonDown : InputKind.ButtonUp, i));
 
