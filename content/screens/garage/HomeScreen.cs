@@ -9,7 +9,8 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>The garage's home: the plate about the truck, the ways to shops and worlds, and the start button.</summary>
 internal static class HomeScreen
 {
-    public static SceneObject Make()
+    /// <param name="offers">On a canvas of their own, beside this one.</param>
+    public static SceneObject Make(UIPanelMove? offers)
     {
         var info = TruckPlate();
         var keys = new (string Name, string Icon, string Caption)[]
@@ -31,7 +32,7 @@ internal static class HomeScreen
         var controller = new UILobbyController { LobbyObject = all.Object };
         var slide = new UIPanelMove();
         menu.Object.Add(slide);
-        var bottom = new UILobbyBottomBar { _uiLobbyController = controller, _uiPanelMove = slide, _window = bar.Object, _startBtn = start.Object, _mainMenuButton = home.Object, _btns = [.. keys.Select(k => k.Object), start.Object] };
+        var bottom = new UILobbyBottomBar { _uiLobbyController = controller, _uiPanelMove = slide, _uiOfferPanelMove = offers, _window = bar.Object, _startBtn = start.Object, _mainMenuButton = home.Object, _btns = [.. keys.Select(k => k.Object), start.Object] };
         bar.Object.Add(bottom);
         var window = new UILobbyWindow { _canvas = canvas.Get<UiCanvas>(), _uiLobbyBottomBar = bottom, _rotationWindow = turning.Object, RotationBackButton = back.Get<UiButton>(), uiLobbyTruckInfo = Inform(info) };
         lobby.Object.Add(window);

@@ -9,7 +9,7 @@ public static class ProgressScreens
 {
     public static SceneObject[] Make() =>
     [
-        SuppliesScreen.Make(), BankScreen.Make(), LicencesScreen.Make(), EvacuatorScreen.Make(), GiftsScreen.Make(), .. BonusScreen.Make(), OffersScreen.Make(), NewsScreen.Make(), .. SocialScreen.Make(),
+        SuppliesScreen.Make(), BankScreen.Make(), LicencesScreen.Make(), EvacuatorScreen.Make(), GiftsScreen.Make(), .. BonusScreen.Make(), NewsScreen.Make(), .. SocialScreen.Make(),
     ];
 
     /// <summary>Screens with a scene of their own, and those that outlive every scene.</summary>

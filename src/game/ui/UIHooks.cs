@@ -51,7 +51,7 @@ public static class UIHooks
     /// <summary>By itself (true), or because the player asked for it.</summary>
     public static Action<bool>? OpenDailyGifts { get; set; }
 
-    /// <summary>The garage's home screen has come (true) or gone; what stands beside it, like the online bonus and offers, goes along. Add to it with +=.</summary>
+    /// <summary>The garage's home screen has come (true) or gone; what stands beside it, like the online bonus, goes along. Add to it with +=.</summary>
     public static Action<bool>? GarageHomeShown { get; set; }
 
     /// <summary>Hangs the disc of the music player beside the bar's content; false without one.</summary>

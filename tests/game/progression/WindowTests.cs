@@ -141,6 +141,18 @@ public sealed class WindowTests : UITest
         Assert.Empty(before.Intersect(Names()));
     }
 
+    [Fact]
+    public void An_offer_tells_all_that_is_in_the_pack()
+    {
+        var offers = Open<UIOfferWindow>(OffersScreen.Make);
+        offers._maxSlotCount = int.MaxValue;
+        offers._uiOfferController!.UpdateAvailableOffer();
+        offers.Show();
+        var slots = offers.Object.AllInChildren<UIOfferSlot>().ToArray();
+        Assert.Contains(slots, s => s.BankItem!.bank_item_rewards.Length > 4);
+        Assert.All(slots, s => Assert.Equal(s.BankItem!.bank_item_rewards.Length - 1, s.Object.AllInChildren<UIOfferContent>().Count()));
+    }
+
     private static T Open<T>(Func<SceneObject> make) where T : Component
     {
         SceneObject made;

@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 using Haulvane.Game.Tests.UI;
 using Haulvane.Playthrough.Driver;
 
@@ -16,7 +17,7 @@ public sealed class OpenScreensTests
         foreach (var camera in Objects.All<Camera>()) camera.Enabled = false;
         var findings = new HashSet<string>();
         PlatformLog.Written += (message, stack, level) => { if (level == LogLevel.Exception) findings.Add(message + "\n" + stack); };
-        foreach (var language in new[] { "EN", "RU", "DE", "AR", TestTexts.Longer })
+        foreach (var language in LanguageCatalog.All.Select(e => e.Language.ToString()).Append(TestTexts.Longer))
         {
             TestTexts.Use(language);
             foreach (var screen in GameScreens.All)

@@ -49,6 +49,16 @@ public static class Samples
     [Sample("Inventory")]
     private static void Supplies() => UIHooks.ShowInventory!(1);
 
+    /// <summary>Lots are drawn for three: here all are seen.</summary>
+    [Sample("Offers")]
+    private static void Offers()
+    {
+        var offers = Objects.Find<UIOfferWindow>(true)!;
+        offers._maxSlotCount = int.MaxValue;
+        offers._uiOfferController!.UpdateAvailableOffer();
+        offers.Show();
+    }
+
     [Sample("LevelUp")]
     private static void LevelUp()
     {

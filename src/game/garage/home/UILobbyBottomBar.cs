@@ -10,6 +10,9 @@ public sealed class UILobbyBottomBar : UIWindow
     [Inject, NotScene] public LobbyController _lobbyController = null!;
     public UILobbyController? _uiLobbyController;
     public UIPanelMove? _uiPanelMove;
+
+    /// <summary>The offers, on a canvas of their own. What holds them there is active exactly while the bar is.</summary>
+    public UIPanelMove? _uiOfferPanelMove;
     public SceneObject? _window, _startBtn;
 
     /// <summary>Back into the furnished garage; only seen in the plain one.</summary>
@@ -23,6 +26,7 @@ public sealed class UILobbyBottomBar : UIWindow
     {
         _window!.SetActive(true);
         _uiPanelMove!.Show();
+        _uiOfferPanelMove?.Show();
         _startBtn!.SetActive(true);
         _mainMenuButton!.SetActive(!_lobbyController.IsFullMenu);
     }
@@ -32,6 +36,7 @@ public sealed class UILobbyBottomBar : UIWindow
         _startBtn!.SetActive(false);
         _mainMenuButton!.SetActive(false);
         _uiPanelMove!.Hide();
+        _uiOfferPanelMove?.Hide();
     }
 
     public void QuickHide()
@@ -39,6 +44,7 @@ public sealed class UILobbyBottomBar : UIWindow
         _window!.SetActive(false);
         _mainMenuButton!.SetActive(false);
         _uiPanelMove!.SetHide();
+        _uiOfferPanelMove?.SetHide();
     }
 
     public void StartBtn() => _lobbyController.DriveOn();
@@ -56,6 +62,12 @@ public sealed class UILobbyBottomBar : UIWindow
     public SceneObject? GetButtonGarage() => GetButton("Garage");
 
     public SceneObject? GetButtonStart() => GetButton("Start_Button");
+
+    protected override void OnEnable() => SetOffersActive(true);
+
+    protected override void OnDisable() => SetOffersActive(false);
+
+    private void SetOffersActive(bool active) { if (_uiOfferPanelMove.Exists()) _uiOfferPanelMove.Transform.Parent!.Object.SetActive(active); }
 
     private void Open(SceneObject? screen, string nameKey)
     {

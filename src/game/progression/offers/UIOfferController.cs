@@ -83,12 +83,7 @@ public sealed class UIOfferController : Component
         _uiOfferPopup!.Closed += OfferPopupClosed;
         _uiOfferPopup.Object.SetActive(false);
         UpdateAvailableOffer();
-        _uiOfferWindow!.Hide();
-        UIHooks.GarageHomeShown += GarageHomeShown;
-        if (GameHooks.IsGarageActive()) _uiOfferWindow.Show();
     }
-
-    protected override void OnDestroy() => UIHooks.GarageHomeShown -= GarageHomeShown;
 
     private static string Key(BankItem good) => good.id.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
@@ -99,8 +94,6 @@ public sealed class UIOfferController : Component
         >= 4 and <= 7 => CanBought(good),
         _ => false,
     };
-
-    private void GarageHomeShown(bool isShown) { if (isShown) _uiOfferWindow!.Show(); else _uiOfferWindow!.Hide(); }
 }
 
 /// <summary>Whatever may change what is offered.</summary>

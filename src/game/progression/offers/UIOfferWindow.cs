@@ -50,6 +50,10 @@ public class UIOfferSlot : Component
 
     /// <summary>For what is paid in the game's own currencies.</summary>
     public UIButtonCurrency? _currencyButton;
+
+    /// <summary>The first thing of a pack is told by the currency's sign and number, all others by one of these each.</summary>
+    public UIOfferContent? _other;
+    [NotScene] private UiRows<UIOfferContent>? others;
     [NotScene] protected UIOfferController? _uiOfferController;
 
     [field: NotScene] public BankItem? BankItem { get; private set; }
@@ -77,6 +81,7 @@ public class UIOfferSlot : Component
             _textCurency.Text = "+" + amount.ToString(CultureInfo.InvariantCulture);
             _iconCurency.Color = _textCurency.Color = CurrencyIcon.CurrencyColor(currency);
         }
+        if (_other != null) (others ??= new(_other)).Show(offer.bank_item_rewards.Skip(1), (content, reward) => content.CreateSlot(reward.item));
         ShowPrice(offer.price);
     }
 
@@ -129,6 +134,24 @@ public class UIOfferSlot : Component
     {
         foreach (var button in new[] { _adsButton, _inappButton }) button?.Object.SetActive(button == shown);
         _currencyButton?.Object.SetActive(false);
+    }
+}
+
+/// <summary>A sign for one thing in a pack, with a number where there is room.</summary>
+public sealed class UIOfferContent : UIRewardSlot
+{
+    public UiLabel? _amount;
+
+    public override bool CreateItemSoft(ItemSoft? item) => base.CreateItemSoft(item) && Say(item!.amount, CurrencyType.Soft);
+    public override bool CreateItemHard(ItemHard? item) => base.CreateItemHard(item) && Say(item!.amount, CurrencyType.Hard);
+    public override bool CreateItemInventory(ItemInventory? item) => base.CreateItemInventory(item) && Say(item!.count, CurrencyType.None);
+
+    private bool Say(int amount, CurrencyType currency)
+    {
+        var color = CurrencyIcon.CurrencyColor(currency);
+        _imgIcon!.Color = color;
+        if (_amount != null) (_amount.Text, _amount.Color) = ("+" + amount.ToString(CultureInfo.InvariantCulture), color);
+        return true;
     }
 }
 
