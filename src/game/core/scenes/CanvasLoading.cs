@@ -110,7 +110,7 @@ public sealed class CanvasLoading : Component
 
     public static string GetHeader(string sceneName)
     {
-        var text = sceneName.ToLowerInvariant() switch
+        var text = WorldTravel.ShowFullGarageOnEntry ? Localization.GetText("lobby.main") : sceneName.ToLowerInvariant() switch
         {
             "lobby" => WorldInfo.CurrentGarage is { } garage ? Localization.Format("loading.lobby", Localization.GetText(garage.title)) : "",
             "switzerlandocclusion" => Localization.GetText("loading.switzerlandocclusion"),
