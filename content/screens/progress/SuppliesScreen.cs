@@ -126,14 +126,15 @@ internal static class SuppliesScreen
     private static UIRecoveryPointItemCrutch WireOffer(Piece offer)
     {
         var buy = offer.Get<UiButton>("Buy");
-        var (button, frame) = (new CustomButton(), new UIInventoryBtn { _frame = offer.Get<UiImage>("Frame") });
+        var (group, button, frame) = (new UiGroup(), new CustomButton(), new UIInventoryBtn { _frame = offer.Get<UiImage>("Frame") });
         var full = new UIRecoveryPointItemCrutch
         {
-            _customButton = button, _uiInventoryBtn = frame, NameText = offer.Get<UiLabel>("Name"), IconImage = offer.Get<UiImage>("Picture"), _btnBuy = buy.Object.Get<UIButtonCurrency>(),
+            _customButton = button, _uiInventoryBtn = frame, NameText = offer.Get<UiLabel>("Name"), IconImage = offer.Get<UiImage>("Picture"), _btnBuy = buy.Object.Get<UIButtonCurrency>(), _group = group,
         };
+        // The whole card fades already.
+        full._btnBuy!._blockAlpha = 1;
         buy.Object.Add(button);
-        offer.Object.Add(frame);
-        offer.Object.Add(full);
+        foreach (var part in new Component[] { group, frame, full }) offer.Object.Add(part);
         buy.Wired.To(full.BuyBtnClick);
         return full;
     }

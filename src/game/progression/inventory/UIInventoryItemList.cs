@@ -84,7 +84,7 @@ public sealed class UIInventoryItemList : Component
 /// <summary>One kind of supply: what it adds, how many are left, and the key that uses one.</summary>
 public sealed class UIInventoryItem : Component
 {
-    private const float Faded = 0.3f;
+    internal const float Faded = 0.3f;
 
     public CustomButton? _customButton;
     public UIInventoryBtn? _uiInventoryBtn;

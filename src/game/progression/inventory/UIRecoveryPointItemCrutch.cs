@@ -18,6 +18,7 @@ public sealed class UIRecoveryPointItemCrutch : Component
     public UiLabel? NameText;
     public UiImage? IconImage;
     public UIButtonCurrency? _btnBuy;
+    public UiGroup? _group;
     private readonly SerialDisposable _disposable = new();
     private bool _isInteractable = true;
 
@@ -40,6 +41,7 @@ public sealed class UIRecoveryPointItemCrutch : Component
         if (Goods == null) return;
         _isInteractable = UIInventoryItem.HasRoom(Resource!) && Balance.CanBuy(Goods.price);
         _btnBuy!.SetActivate(_isInteractable);
+        _group!.Opacity = _isInteractable ? 1 : UIInventoryItem.Faded;
     }
 
     public void BuyBtnClick()
