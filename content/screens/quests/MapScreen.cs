@@ -81,6 +81,7 @@ internal static class MapScreen
         frame.Get<UiButton>("minus").Wired.To(controller.ZoomOut);
         frame.Get<UiButton>("centre").Wired.To(controller.SetFocusOnPlayer);
         frame.Get<UiButton>("Worlds").Wired.To(controller.OpenPatches);
+        rule.Paper = [paper.Object, dim.Object];
         rule.FocusOnPlayer = frame.Get<UiButton>("centre").Object;
         controller.PatchesPanel = MapWorlds.Wire(worlds, frame, description, controller, closed.Wire<UIBlockWindow>());
         MapKeys.Wire(toTruck, toGarage, rule, controller);

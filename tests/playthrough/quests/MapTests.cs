@@ -58,6 +58,13 @@ public sealed class MapTests
         driver.Picture("map 2b north-east");
         var beside = Vector2.Abs(driver.Find("BonusKey/Bonus")!.Get<UiRect>()!.ToScreen(default) - key.Get<UiRect>()!.ToScreen(default));
         Assert.True(beside.X > 116 || beside.Y > 60, $"It lies {beside} beside it.");
+
+        // Nor does the journal cover it.
+        var eye = Objects.Find<MapCamera>()!;
+        (eye.CoveredLeft, far.Transform.Position) = (0.8f, truck.Transform.Position - new Vector3(5000, 0, 0));
+        driver.Run(0.1f);
+        Assert.True(key.Anchored.X > 512, $"It lies at {key.Anchored}.");
+        eye.CoveredLeft = 0;
         key.ObjectToCenter = truck;
         driver.Run(0.2f);
         Assert.Equal(0, driver.Find("To truck")!.Get<UiGroup>()!.Opacity);
@@ -89,6 +96,18 @@ public sealed class MapTests
         driver.Click("Ways/Worlds");
         driver.Run(1);
         driver.Picture("map 3 worlds");
+
+        // The wheel over the list is not for the map.
+        var map = Objects.Find<MapRule>()!;
+        var zoom = map.CurrentZoom;
+        var list = driver.PointAt("Worlds panel/List");
+        foreach (var aside in new[] { 0f, Screen.Width * 0.65f })
+        {
+            SyntheticInput.Move(list + new Vector2(aside, 0));
+            SyntheticInput.Wheel(1);
+            driver.Run(0.5f);
+            Assert.Equal(aside > 0, zoom != map.CurrentZoom);
+        }
         var france = PatchTemplates.Instance.GetPatch(PatcheType.France)!;
         Objects.All<UIPatchUnit>().First(u => u.Template?.id == france.id).Object.Name = "France";
         driver.Click("France");

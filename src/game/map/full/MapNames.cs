@@ -17,10 +17,18 @@ internal static class MapNames
         {
             if (!name.IsSeen) continue;
             var (place, size) = (name.RectTransform.Anchored, name.TextSize);
-            var aside = Ways(size).Select(way => place + way).FirstOrDefault(p => IsFree(BoxOf(p, size), taken), place);
+            var aside = Places(place, size, taken).First(p => IsFree(BoxOf(p, size), taken));
             name.RectTransform.Anchored = aside;
             taken.Add(BoxOf(aside, size));
         }
+    }
+
+    private static IEnumerable<Vector2> Places(Vector2 foot, Vector2 size, List<Box2> taken)
+    {
+        foreach (var way in Ways(size)) yield return foot + way;
+        // In a crowd of signs: below them all.
+        while (taken.FindIndex(t => t.Overlaps(BoxOf(foot, size))) is >= 0 and var i) foot.Y = taken[i].Y - size.Y - 1;
+        yield return foot;
     }
 
     /// <summary>Not at all, down, up, right, left.</summary>

@@ -17,6 +17,9 @@ public sealed class MapRule : Component
     public MapMarkersManager? MarkersManager;
     public SceneObject? FocusOnPlayer;
 
+    /// <summary>What lies on the map itself, and what dims it. Fingers on anything else, as a list, don't zoom.</summary>
+    public SceneObject[] Paper = [];
+
     /// <summary>Stands at the garage of the truck's world; inactive over other maps.</summary>
     public SceneObject? GarageMarker;
 
@@ -150,8 +153,11 @@ public sealed class MapRule : Component
         var touches = Input.Touches;
         if (touches.Count != TwoFingers || CurrentWindow.ActiveWindowType.Value is not (CurrentWindow.WindowType.MAP or CurrentWindow.WindowType.MISSION_INFO)) { IsPinching = false; return; }
         var distance = Vector2.Distance(touches[0].Position, touches[1].Position);
+        if (!IsPinching && !IsOnPaper((touches[0].Position + touches[1].Position) / 2)) return;
         if (!IsPinching) (IsPinching, _startPinchDist, _startPinchZoom) = (true, distance, CurrentZoom);
         CurrentZoom = distance / MathF.Max(_startPinchDist, 1e-3f) * _startPinchZoom;
         UpdateZoom();
     }
+
+    private bool IsOnPaper(Vector2 pixel) => Gestures.ElementUnder(pixel) is { } element && Array.Exists(Paper, p => element.Transform.IsWithin(p.Transform));
 }

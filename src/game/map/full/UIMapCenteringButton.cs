@@ -30,6 +30,9 @@ public class UIMapCenteringButton : Component
 
     public bool IsSeen => CanvasGroup!.Opacity > 0;
 
+    /// <summary>Where the map begins: behind the journal nothing is seen.</summary>
+    protected float Covered { get; private set; }
+
     public void UpdatePosition()
     {
         if (!ObjectToCenter.Exists() || MapCamera?.Camera is not { } camera || Object.GetUpwards<UiCanvas>() is not { } canvas) return;
@@ -38,8 +41,9 @@ public class UIMapCenteringButton : Component
         // What lies behind the eye is mirrored.
         if (seen.Z < 0) place = size - place;
         (place, size) = (place / canvas.ScaleFactor, size / canvas.ScaleFactor);
-        var isInView = ObjectToCenter.Active && seen.Z >= 0 && place.X >= 0 && place.Y >= 0 && place.X <= size.X && place.Y <= size.Y;
-        var at = OutOfCorner(Vector2.Clamp(place, new(Left, Bottom), size - new Vector2(Right, Top)), size);
+        Covered = MapCamera.CoveredLeft * size.X / 2;
+        var isInView = ObjectToCenter.Active && seen.Z >= 0 && place.X >= Covered && place.Y >= 0 && place.X <= size.X && place.Y <= size.Y;
+        var at = OutOfCorner(Vector2.Clamp(place, new(Covered + Left, Bottom), size - new Vector2(Right, Top)), size);
         var way = place - at;
         Show(isInView || !ObjectToCenter.Active ? 0 : Math.Clamp((way.Length() - TransparencyMinDist) / (TransparencyMaxDist - TransparencyMinDist), 0, 1));
         Anchored = at;
@@ -79,7 +83,8 @@ public sealed class UIMapPlayerCenteringButton : UIMapCenteringButton
         // Where they are drawn is older: there the garage's key may stand aside already.
         var apart = Vector2.Abs(own.Anchored - other.Anchored);
         if (apart.X >= own.Size.X || apart.Y >= own.Size.Y) return;
-        var isAtSide = MathF.Abs(own.Anchored.X - Left) < 1 || own.Anchored.X > Left + 1 && own.Anchored.Y > Bottom + 1;
+        var left = Covered + Left;
+        var isAtSide = MathF.Abs(own.Anchored.X - left) < 1 || own.Anchored.X > left + 1 && own.Anchored.Y > Bottom + 1;
         // Towards the middle there is always room.
         var (step, middle) = (own.Size.Y + Gap, Object.GetUpwards<UiCanvas>()!.Size / 2);
         if (isAtSide) other.Anchored = own.Anchored + new Vector2(0, own.Anchored.Y < middle.Y ? step : -step);
