@@ -91,7 +91,7 @@ public sealed class UIWorldSelection : Component
             _names[i].Text = Localization.GetText("patches." + world, true);
             _states[i].Text = isOpen ? Localization.GetText("worlds.open") : RegionCampaign.Requirement(world);
             _states[i].Color = isOpen ? Rgba.Hex("#A6C4D4") : _skin.Accent;
-            _actions[i].Text = Localization.GetText(world == WorldInfo.CurrentPatch ? "worlds.continue" : "worlds.play", true);
+            _actions[i].Text = Localization.GetText(world == WorldInfo.CurrentPatch && HasDriven ? "worlds.continue" : "worlds.play", true);
             _cards[i].Interactable = !_submitted && CanEnter(world);
             _cards[i].Object.Child("Artwork")!.Get<UiGroup>()!.Opacity = _cards[i].Object.Child("Information")!.Child("Action")!.Get<UiGroup>()!.Opacity = isOpen ? 1 : Faded;
         }
@@ -110,6 +110,9 @@ public sealed class UIWorldSelection : Component
         RegionCampaign.Changed -= Refresh;
         if (_open == this) _open = null;
     }
+
+    /// <summary>The first time on the road begins with the settings.</summary>
+    private static bool HasDriven => UISettingsWindowBeforeGame.IsSettingsBeforeGameShown();
 
     private static bool CanEnter(PatcheType world) => PatchTemplates.Instance.GetPatch(world) != null && RegionCampaign.IsUnlocked(world);
 
