@@ -51,7 +51,7 @@ internal static class RewardScreen
             new Text { Name = "Status", Place = Place.Across(10, 24, 10, 10), Align = TextAlign.Center },
             new Picture(null) { Name = "Icon", Place = Place.Hung(Edge.Top, 0, 42, 168, 118) },
             new Picture(null) { Name = "BigIcon", Place = Place.Hung(Edge.Top, 0, 42, 188, 118) },
-            new Text { Name = "Kind", Place = Place.Across(164, 26, 8, 8), Style = TypeStyle.Button, Color = Palette.Sand, Align = TextAlign.Center },
+            new Text { Name = "Kind", Place = Place.Across(164, 26, 6, 6), Style = TypeStyle.Button, Color = Palette.Sand, Align = TextAlign.Center },
             new Text { Name = "Amount", Place = Place.Across(192, 42, 8, 8), Style = TypeStyle.Title.Sized(34), Align = TextAlign.Center },
             new Disc("level-up") { Name = "Lock", Place = Place.Hung(Edge.Bottom, 0, 14, 36, 36), Color = Palette.Amber, IconColor = Palette.Ink, IsHidden = true },
             new Piece { Name = "Advert", Parts = [new UiImage { Sprite = Skin.Shape("fill-14"), Kind = ImageKind.Sliced, Color = Palette.Ink.Fade(0.72f), TakesHits = false }], IsHidden = true, Children = [new Disc("advert") { Place = Place.Hung(Edge.Center, 0, 0, 72, 72), Color = Palette.Advert.Lower, IconSize = 36 }] },

@@ -134,6 +134,7 @@ public sealed class UILevelUpWindow : ManagedShowable
     /// <summary>More than fit start at the first; fewer stand in the middle.</summary>
     private void NormalizedScrollRectPosition() => placing.Disposable = Observable.TimerFrame(1).Subscribe(_ =>
     {
+        UiLayout.Now();
         var (content, free) = (_scrollRect!.Content!, _scrollRect.View!.Size.X - _scrollRect.Content!.Size.X);
         _scrollRect.Horizontal = free < 0;
         if (free < 0) _scrollRect.Position = new(0, 1); else content.Anchored.X = free / 2;
