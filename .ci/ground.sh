@@ -63,7 +63,7 @@ sources() {
 # Restores, builds and packages the content; silent unless something is wrong.
 # Asking the build tool whether anything has changed takes longer than looking at the files.
 build() {
-  local built files begun
+  local built files begun folder foreign=
   built="src/desktop/obj/built-$(basename "$1")"
   files=$(sources | LC_ALL=C sort | cksum)
   if [ -d packaged ] && [ "$(cat "$built" 2>/dev/null)" = "$files" ] && [ -z "$(sources -newer "$built")" ]; then return 0; fi
@@ -76,8 +76,11 @@ build() {
     [ -d "${NUGET_PACKAGES:-$HOME/.nuget/packages}/raylib-cs" ] || say "The first build fetches packages, and needs the internet for that."
     # By now the first word of it is far above.
     [ -z "$missing" ] || say "$missing"
-    [ "$(id -u)" = 0 ] || [ -z "$(find . ! -user "$(id -u)" -print -quit)" ] ||
-      say "Some files here belong to another user; this makes them yours: sudo chown -R $(id -un) '$PWD'"
+    # As "sudo ./play" leaves them: here, and among the packages where sudo keeps HOME.
+    [ "$(id -u)" = 0 ] || for folder in "$PWD" "$HOME/.nuget"; do
+      [ -z "$(find "$folder" ! -user "$(id -u)" -print -quit 2>/dev/null)" ] || foreign="$foreign '$folder'"
+    done
+    [ -z "$foreign" ] || say "Some files belong to another user; this makes them yours: sudo chown -R $(id -un)$foreign"
     return 1
   }
   # Whoever else starts the game here reads it too.
