@@ -7,9 +7,10 @@ public static class Clipboard
 {
     private static string own = "";
 
+    /// <summary>Empty when nothing lies there, or a picture.</summary>
     public static string Text
     {
-        get => Screen.IsOpen ? Raylib.GetClipboardText_() : own;
+        get => Screen.IsOpen ? Raylib.GetClipboardText_() ?? "" : own;
         set { if (Screen.IsOpen) Raylib.SetClipboardText(value); else own = value; }
     }
 }

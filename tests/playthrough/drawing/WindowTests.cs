@@ -68,6 +68,10 @@ public sealed class WindowTests : WorldPicture
         finally { PlatformLog.ToConsole = true; }
     }
 
+    /// <summary>As on the virtual screen of a test, where nobody has copied anything.</summary>
+    [WindowFact]
+    public void AnEmptyClipboardHoldsAnEmptyText() => Assert.NotNull(Clipboard.Text);
+
     private string[] Colors()
     {
         var at = Draw();

@@ -84,10 +84,10 @@ public sealed class UiTextField : Component, IPointerTarget
         if (!IsFocused) return;
         if (UiPointers.Selected != Object) { Leave(); return; }
         if (Input.Typed.Length > 0) Insert(Input.Typed);
-        if (Input.Held(Key.LeftControl) || Input.Held(Key.RightControl)) ReadShortcuts(); else ReadKeys();
+        if (IsCommanded) ReadShortcuts(); else ReadKeys();
         var (confirms, ends) = (Input.Pressed(Key.Enter), Input.Pressed(Key.Escape));
         // Whatever is typed here steers nothing else.
-        for (var key = Key.None; key <= Key.Backquote; key++) Input.Take(key);
+        for (var key = Key.None; key <= Key.RightSuper; key++) Input.Take(key);
         if (confirms) Guard.Raise(Confirmed, text, this);
         if (confirms || ends) Leave(); else ShowCaret();
     }
@@ -101,10 +101,14 @@ public sealed class UiTextField : Component, IPointerTarget
         if (Label != null) caret = anchor = UiText.CharacterAt(Label, Label.Rect.FromScreen(e.Position).X);
     }
 
+    /// <summary>On a Mac by Cmd too.</summary>
+    private static bool IsCommanded =>
+        Input.Held(Key.LeftControl) || Input.Held(Key.RightControl) || OperatingSystem.IsMacOS() && (Input.Held(Key.LeftSuper) || Input.Held(Key.RightSuper));
+
     private void ReadShortcuts()
     {
         if (Input.Pressed(Key.A)) SelectAll();
-        if (Input.Pressed(Key.C) || Input.Pressed(Key.X)) Clipboard.Text = text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
+        if (anchor != caret && (Input.Pressed(Key.C) || Input.Pressed(Key.X))) Clipboard.Text = text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
         if (Input.Pressed(Key.X)) Insert("");
         if (Input.Pressed(Key.V)) Insert(Clipboard.Text);
     }
