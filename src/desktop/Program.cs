@@ -6,6 +6,7 @@ using Haulvane.Game.Emulator;
 const string Name = "Haulvane", FirstScene = "SceneLoader";
 
 StartUp.Process(args);
+if (ArizonaFreeDriveSmoke.IsEnabled) LastWords.GoToConsole();
 var claim = StartChecks.Claim();
 // Who starts it a second time gets the first one's window; a run without hands has then not run.
 var taken = ArizonaFreeDriveSmoke.IsEnabled ? 1 : 0;

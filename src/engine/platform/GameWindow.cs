@@ -27,7 +27,7 @@ public static class GameWindow
         // Put away it would else stand still within the library: deaf to a second start and to the system's wish to stop.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) { PlatformLog.Error("No window could be opened."); return false; }
+        if (!Raylib.IsWindowReady()) { LastWords.Say("No window could be opened."); return false; }
         Raylib.SetExitKey(KeyboardKey.Null);
         NativeWindow.Opened();
         NativeWindow.StayAwake();

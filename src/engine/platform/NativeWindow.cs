@@ -7,11 +7,13 @@ namespace Haulvane.Engine;
 /// <summary>What the window needs from the system beside the window library.</summary>
 internal static unsafe partial class NativeWindow
 {
-    private const string NoDisplay = "No display: the game needs a desktop session. Without one, start it under a virtual screen: xvfb-run -s \"-screen 0 1280x720x24\" ./play";
-    private const string NoGraphics = "No picture: the graphics driver offers no OpenGL 3.3. A newer driver may help; on Debian and its kin the package libgl1-mesa-dri draws without one.";
+    private static readonly string noDisplay = "No display: the game needs a desktop session."
+        + (OperatingSystem.IsLinux() ? " Without one, start it under a virtual screen: xvfb-run -s \"-screen 0 1280x720x24\" ./play" : "");
+    private static readonly string noGraphics = "No picture: the graphics driver offers no OpenGL 3.3. A newer driver may help."
+        + (OperatingSystem.IsLinux() ? " On Debian and its kin the package libgl1-mesa-dri draws without one." : "");
 
     /// <summary>There is no OpenGL, not this version, or not for a window. The window library would go on without a window, and crash.</summary>
-    private static readonly string[] graphicsErrors = ["GLFW: Error: 65542 ", "GLFW: Error: 65543 ", "GLFW: Error: 65545 "];
+    private static readonly string[] graphicsErrors = ["GLFW: Error: 65542 ", "GLFW: Error: 65543 ", "GLFW: Error: 65545 ", "GLFW: Error: 65544 Description: WGL: "];
     private static nint display;
     private static bool canFlush = OperatingSystem.IsLinux();
 
@@ -26,14 +28,27 @@ internal static unsafe partial class NativeWindow
         {
             display = XOpenDisplay(0);
             if (display != 0) return true;
-            PlatformLog.Error(NoDisplay);
+            PlatformLog.Error(noDisplay);
         }
         catch (DllNotFoundException) { PlatformLog.Error("No display: the library libX11 is missing (package libx11-6)."); }
         return false;
     }
 
     /// <summary>From here on the library writes its own warnings, with their details.</summary>
-    public static void Opened() => Raylib.SetTraceLogCallback(null);
+    public static void Opened()
+    {
+        Raylib.SetTraceLogCallback(null);
+        LetCompose(false);
+    }
+
+    /// <summary>Chinese, Japanese and Korean letters are put together from several keys, which Windows else keeps for itself: W, A, S and D among them.</summary>
+    public static void LetCompose(bool composes)
+    {
+        if (!OperatingSystem.IsWindows() || !Raylib.IsWindowReady()) return;
+        const uint AsItWas = 0x10;
+        try { ImmAssociateContextEx((nint)Raylib.GetWindowHandle(), 0, composes ? AsItWas : 0); }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+    }
 
     /// <summary>Whether a Mac's window fills its display, in a space of its own.</summary>
     public static bool HasOwnSpace => (Tell("styleMask") & 1 << 14) != 0;
@@ -87,8 +102,8 @@ internal static unsafe partial class NativeWindow
     private static void OnTrace(int level, sbyte* text, sbyte* arguments)
     {
         var message = Logging.GetLogMessage((nint)text, (nint)arguments);
-        if (message.Contains("GLFW: Failed to initialize")) End(NoDisplay);
-        if (Array.Exists(graphicsErrors, message.Contains)) End($"{NoGraphics}\n{message}");
+        if (message.Contains("GLFW: Failed to initialize")) End(noDisplay);
+        if (Array.Exists(graphicsErrors, message.Contains)) End($"{noGraphics}\n{message}");
         if (level >= (int)TraceLogLevel.Error) PlatformLog.Error("Window: " + message);
     }
 
@@ -96,7 +111,7 @@ internal static unsafe partial class NativeWindow
 
     private static void End(string reason)
     {
-        Console.Error.WriteLine(reason);
+        LastWords.Say(reason);
         Environment.Exit(1);
     }
 
@@ -108,4 +123,5 @@ internal static unsafe partial class NativeWindow
     [LibraryImport("/usr/lib/libobjc.A.dylib", StringMarshalling = StringMarshalling.Utf8)] private static partial nint sel_registerName(string name);
     [LibraryImport("/usr/lib/libobjc.A.dylib")] private static partial nint objc_msgSend(nint receiver, nint selector, nint argument);
     [LibraryImport("kernel32")] private static partial uint SetThreadExecutionState(uint flags);
+    [LibraryImport("imm32")] private static partial int ImmAssociateContextEx(nint window, nint context, uint flags);
 }

@@ -27,7 +27,7 @@ public static class StartUp
     {
         Platform.Arguments = arguments;
         Ending.HeedSignals();
-        AppDomain.CurrentDomain.UnhandledException += static (_, e) => { if (e.ExceptionObject is Exception x) PlatformLog.Exception(x, "Nobody caught"); };
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) => { if (e.ExceptionObject is Exception x) LastWords.Say(x); };
         TaskScheduler.UnobservedTaskException += static (_, e) => { PlatformLog.Exception(e.Exception, "Nobody caught"); e.SetObserved(); };
     }
 

@@ -11,6 +11,9 @@ public sealed class UiTextField : Component, IPointerTarget
 {
     private const float CaretWidth = 2;
 
+    /// <summary>The one that letters go to. The one before it hears of that a frame later.</summary>
+    private static UiTextField? writing;
+
     public UiLabel? Label;
 
     /// <summary>0: any.</summary>
@@ -59,6 +62,8 @@ public sealed class UiTextField : Component, IPointerTarget
         if (IsFocused) return;
         UiPointers.Select(Object);
         IsFocused = true;
+        writing = this;
+        NativeWindow.LetCompose(true);
         caret = anchor = text.Length;
         Show();
     }
@@ -70,6 +75,11 @@ public sealed class UiTextField : Component, IPointerTarget
     {
         if (!IsFocused) return;
         IsFocused = false;
+        if (writing == this)
+        {
+            writing = null;
+            NativeWindow.LetCompose(false);
+        }
         Show();
         WiredEnd.Raise(text);
         Guard.Raise(Ended, text, this);
