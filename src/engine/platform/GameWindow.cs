@@ -54,7 +54,8 @@ public static class GameWindow
             Loop.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
             if (FrameRate <= 0) continue;
-            if (Raylib.IsWindowMinimized()) { Thread.Sleep(RestWhilePutAway); continue; }
+            // Unless a world is being loaded: it should be there when the player comes back.
+            if (Raylib.IsWindowMinimized() && Stopwatch.GetElapsedTime(now).TotalMilliseconds < 10) { Thread.Sleep(RestWhilePutAway); continue; }
             // A late frame is not made up for by a hasty one.
             due = Math.Max(due + Stopwatch.Frequency / FrameRate, Stopwatch.GetTimestamp() - Stopwatch.Frequency / FrameRate);
             if (PictureTiming.ShowsAtOnce) Present();
