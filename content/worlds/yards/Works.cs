@@ -158,6 +158,13 @@ internal static class Works
         var b = plot.On(Surface.Solid);
         Lattice(b, from, to, 1, color);
         b.Cylinder(from + Vector3.UnitY * 0.5f, to + Vector3.UnitY * 0.5f, 0.45f, 0.45f, 4, Rubber);
+        // The camera keeps out of it, step by step along its slope.
+        const int steps = 4;
+        for (var i = 0; i < steps; i++)
+        {
+            var (middle, size) = (Vector3.Lerp(from, to, (i + 0.5f) / steps), Vector3.Abs(to - from) / steps + new Vector3(1.4f));
+            plot.Roof(middle.X, middle.Y - size.Y / 2, middle.Z, size.X, size.Y + 0.5f, size.Z);
+        }
         for (var t = 0.35f; t < 1; t += 0.3f)
         {
             var at = Vector3.Lerp(from, to, t);

@@ -175,6 +175,18 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(180, View().Aside, 3f);
     }
 
+    /// <summary>It then stands before the truck, where the rock lifts it.</summary>
+    [Fact]
+    public void Who_backs_away_from_a_wall_of_rock_sees_his_truck()
+    {
+        var truck = TestRoad.Enter(height: (_, z) => Math.Clamp((z - 8) * 2, 0, 20));
+        TestRoad.Run(1);
+        SyntheticInput.Down(Key.S);
+        Assert.True(Loop.StepUntil(() => View().Aside > 170, 300));
+        var seen = Eye.ToLocalPoint(truck.Transform.Position + Vector3.UnitY * 1.5f);
+        Assert.InRange(-seen.Y / seen.Z, 0, 0.25f);
+    }
+
     [Fact]
     public void Views_go_round_and_a_dialog_takes_the_eye()
     {

@@ -18,7 +18,7 @@ public abstract class OutsideCamState(Body target, CamMathData mathData, CameraS
         if (camManualControl && CanSteer) camOrientation.Vertical = transformData.RotX - Signed(transformData.StartSwipeRotation.X);
         LateUpdateMath(ref isBackward, ref transformData, attached, ref cameraPosition, ref cameraTarget, out var pivot, useLerp);
         ObstacleProcess(ref transformData, ref cameraPosition, pivot, hits, useLerp);
-        floor.Lift(ref cameraPosition, pivot, useLerp);
+        floor.Lift(ref cameraPosition, ref cameraTarget, pivot, useLerp);
     }
 
     protected virtual bool CanSteer => true;

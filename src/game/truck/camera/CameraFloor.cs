@@ -8,11 +8,14 @@ namespace Haulvane.Game.Truck;
 internal sealed class CameraFloor
 {
     private const float Clearance = 1.1f, UnderRoofs = 2, OverHills = 60, RiseRate = 14, SinkRate = 3;
+
+    /// <summary>Radians below the middle of the picture at which a truck still stands clear of the keys.</summary>
+    private const float LowestInPicture = 0.09f;
     private const int Solid = GameLayers.Ground | 1 << GameLayers.Traffic | 1 << GameLayers.Trailer;
 
     private float? height;
 
-    public void Lift(ref Vector3 camera, Vector3 pivot, bool useLerp)
+    public void Lift(ref Vector3 camera, ref Vector3 target, Vector3 pivot, bool useLerp)
     {
         // A tunnel's hill lies above the camera and is none of its business; a slope between it and the truck is.
         var isBehindSlope = Physics.Line(pivot, camera, GameLayers.Ground, false) != null;
@@ -21,5 +24,17 @@ internal sealed class CameraFloor
         var wanted = hit.Point.Y + Clearance;
         height = useLerp && height is { } last ? last + (wanted - last) * MotionMath.Damping(wanted > last ? RiseRate : SinkRate, Time.Delta) : wanted;
         camera.Y = MathF.Max(camera.Y, height.Value);
+        KeepInPicture(pivot, camera, ref target);
     }
+
+    /// <summary>High above the truck it no longer looks far ahead, but down.</summary>
+    private static void KeepInPicture(Vector3 truck, Vector3 camera, ref Vector3 target)
+    {
+        var lowest = Down(truck - camera) - LowestInPicture;
+        if (Down(target - camera) < lowest) target.Y = camera.Y - MathF.Tan(lowest) * Flat(target - camera);
+    }
+
+    private static float Down(Vector3 way) => MathF.Atan2(-way.Y, Flat(way));
+
+    private static float Flat(Vector3 way) => new Vector2(way.X, way.Z).Length();
 }
