@@ -10,6 +10,9 @@ internal sealed class PropMaker(World world, SceneObject cell, Vector3 corner, F
 {
     private const int Visitors = 1 << GameLayers.Probe | 1 << GameLayers.Traffic;
 
+    /// <summary>Around the way out of a yard: a truck is still in there when the end of its trailer has passed, whichever way it turns.</summary>
+    private static readonly Vector3 BeforeYard = new(1, 2, 16), WholeTrain = new(30, 4, 58);
+
     private static readonly Rgba red = Rgba.Hex("B93A2E"), white = Rgba.Hex("EFEDE6"), steel = Rgba.Hex("8C9092"), log = Rgba.Hex("7D5C3E");
 
     public void Make()
@@ -21,9 +24,9 @@ internal sealed class PropMaker(World world, SceneObject cell, Vector3 corner, F
             if (!isHere(new(lot.Middle.X, 0, lot.Middle.Y))) continue;
             var heading = MathF.Atan2(lot.Forward.X, lot.Forward.Y) * (180 / MathF.PI);
             var kind = world.Land.Yards.GetValueOrDefault(site.Id);
-            if (site.Kind == SiteKind.Customs) Barrier(Place("Barrier", front, heading), new(6.6f, 0, 13), 0, 6.4f, new(0, 2, 4), new(8, 4, 18));
+            if (site.Kind == SiteKind.Customs) Barrier(Place("Barrier", front, heading), new(6.6f, 0, 13), 0, 6.4f, new(1, 2, 13), new(14, 4, 40));
             else if (site.Kind != SiteKind.Yard) continue;
-            else if (kind == YardKind.RailDepot) Barrier(Place("Barrier", front, heading), new(1.2f, 0, 12.2f), 90, 9, new(4, 2, 20), new(22, 4, 26));
+            else if (kind == YardKind.RailDepot) Barrier(Place("Barrier", front, heading), new(1.2f, 0, 12.2f), 90, 9, BeforeYard, WholeTrain);
             else if (kind == YardKind.Quarry) Gate(Place("Gate", front, heading));
             else if (kind == YardKind.Sawmill) Loader(Place("Loader", front, heading));
         }
@@ -42,7 +45,7 @@ internal sealed class PropMaker(World world, SceneObject cell, Vector3 corner, F
     /// <summary>The arm lies to the left of its post, so that it rises when it turns.</summary>
     private static void Barrier(SceneObject root, Vector3 post, float turn, float length, Vector3 before, Vector3 size)
     {
-        Volume(root, before, size);
+        Entrance(root, before, size);
         var stand = Child(root, "Post", post, turn);
         Show(stand, b => b.Box(new(0.1f, 0.6f, 0), new(0.4f, 1.2f, 0.4f), steel, 0.03f));
         var arm = Child(stand, "Arm", new(0, 1.05f, 0));
@@ -57,7 +60,7 @@ internal sealed class PropMaker(World world, SceneObject cell, Vector3 corner, F
     /// <summary>Closes the way out of a yard; it slides behind the green strip.</summary>
     private static void Gate(SceneObject root)
     {
-        Volume(root, new(4, 2, 20), new(22, 4, 26));
+        Entrance(root, BeforeYard, WholeTrain);
         var rail = Child(root, "Rail", new(2, 0, 6));
         var leaf = Child(rail, "Leaf", new(0, 0, 11));
         Show(leaf, b =>
@@ -153,6 +156,13 @@ internal sealed class PropMaker(World world, SceneObject cell, Vector3 corner, F
         var start = root.Add<PlayAnimationOnTrigger>();
         start.layerMask = Visitors;
         start.anims.Add(new() { anim = animator, AnimationName = "load" });
+    }
+
+    /// <summary>Minds the player alone: a car that drives off on the street would close it on his trailer.</summary>
+    private static void Entrance(SceneObject root, Vector3 middle, Vector3 size)
+    {
+        Volume(root, middle, size);
+        root.Layer = GameLayers.Points;
     }
 
     private static void Volume(SceneObject root, Vector3 middle, Vector3 size)
