@@ -10,7 +10,7 @@ internal sealed class Boards(World world, SceneObject cell, Group things, Vector
 {
     private const string Font = "RobotoCondensed_700Bold";
 
-    private static readonly Rgba white = Rgba.Hex("EFEDE6"), post = Rgba.Hex("8C9092"), ink = Rgba.Hex("1E2225");
+    private static readonly Rgba white = Rgba.Hex("EFEDE6"), post = Rgba.Hex("8C9092"), metal = Rgba.Hex("A4A8A9"), ink = Rgba.Hex("1E2225");
 
     public void Draw()
     {
@@ -74,13 +74,19 @@ internal sealed class Boards(World world, SceneObject cell, Group things, Vector
         {
             for (var side = -1; side <= 1; side += 2) b.Cylinder(new(side * wide * 0.3f, -0.5f, 0.04f), new(side * wide * 0.3f, foot + high, 0.04f), 0.05f, 0.05f, 5, post, caps: false);
             // Far enough apart for eyes that see both from across a town.
-            b.Box(new(0, foot + high / 2, -0.02f), new(wide, high, 0.02f), color == white ? post : white);
-            b.Box(new(0, foot + high / 2, -0.05f), new(wide - 0.1f, high - 0.1f, 0.06f), color);
+            Sheet(-0.03f, color == white ? post : white, -Vector3.UnitZ);
+            Sheet(0.01f, metal, Vector3.UnitZ);
+            b.Box(new(0, foot + high / 2, -0.06f), new(wide - 0.1f, high - 0.1f, 0.04f), color);
+            // Behind it run the rails that hold it.
+            foreach (var up in new[] { 0.22f, 0.78f }) b.Box(new(0, foot + high * up, 0.05f), new(wide - 0.16f, 0.08f, 0.06f), post);
         }
         var o = new SceneObject("Board", cell.Transform);
         o.Transform.LocalPosition = place - corner;
         o.Transform.LocalEuler = new(0, heading, 0);
         return o;
+
+        void Sheet(float z, Rgba paint, Vector3 looks) =>
+            b.Quad(new(-wide / 2, foot, z), new(wide / 2, foot, z), new(wide / 2, foot + high, z), new(-wide / 2, foot + high, z), paint, looks);
     }
 
     private static SceneObject Child(SceneObject parent, string name, Vector3 place)
