@@ -1,8 +1,7 @@
 // Land too far away for a fine net: noise stands in for its gullies and edges. Vertex alpha says how high it lies for snow: around a half it lies in patches.
 void surface(inout Surface s)
 {
-    // Height counts too, or the patterns would run down steep slopes in streaks.
-    vec2 at = place.xz + place.y * vec2(1.9, 1.4);
+    vec2 at = place.xz;
     vec4 wide = texture(noise, at * 0.0013 + 0.3), close = texture(noise, at * 0.0053, -1.0);
     float steep = 1.0 - s.normal.y;
     vec3 edges = vec3(wide.g + 1.6 * close.r - 1.3, 0.0, wide.r + 1.6 * close.g - 1.3);
