@@ -48,7 +48,7 @@ internal sealed class DrawList
         var queue = (ulong)Math.Clamp(material.Queue, 0, 8191) << 51;
         // Bits of positive floats are ordered like the floats.
         var away = BitConverter.SingleToUInt32Bits(MathF.Max(0, distance));
-        if (material.Queue <= 2500) return queue | (ulong)(material.Rules!.Rank + 1) << 42 | (ulong)(away >> 10) << 20;
+        if (material.IsSolid) return queue | (ulong)(material.Rules!.Rank + 1) << 42 | (ulong)(away >> 10) << 20;
         return queue | (ulong)Math.Clamp(renderer.SortingOrder + 2048, 0, 4095) << 39 | (ulong)(0x3FFFF - (away >> 13)) << 20;
     }
 

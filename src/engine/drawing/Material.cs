@@ -5,7 +5,7 @@ namespace Haulvane.Engine;
 /// <summary>How a surface is laid over what is behind it.</summary>
 public enum Blending
 {
-    /// <summary>Covers it; in see-through queues (above 2500) by its opacity.</summary>
+    /// <summary>Covers it; in see-through queues by its opacity.</summary>
     Solid,
     Alpha,
     Add,
@@ -45,10 +45,14 @@ public sealed class Shader : Asset
 /// <summary>A shader and its values. Changing a shared material changes all who share it.</summary>
 public sealed class Material : Asset
 {
+    private const int LastSolidQueue = 2500;
+
     public Shader? Shader;
 
     /// <summary>2000 solid, 3000 see-through (far to near).</summary>
     public int Queue = 2000;
+
+    internal bool IsSolid => Queue <= LastSolidQueue;
 
     /// <summary>The tag "RenderType".</summary>
     public string RenderType = "Opaque";

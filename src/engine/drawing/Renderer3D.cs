@@ -6,7 +6,7 @@ namespace Haulvane.Engine;
 /// <summary>Draws what the cameras see.</summary>
 internal static class Renderer3D
 {
-    private const int LastSolidQueue = 2500, OverlayQueue = 5000;
+    private const int OverlayQueue = 5000;
 
     /// <summary>A texture unit that no program looks at: whoever makes a texture takes away what the chosen unit held.</summary>
     private const int SpareUnit = 15;
@@ -284,7 +284,7 @@ internal static class Renderer3D
             // Roads are few shapes with many pixels: they are painted while all that is small is put together.
             if (camera.IsForWindow && i > 0 && (i % third == 0 || list[i - 1].Material.Rules!.Rank < 0 && list[i].Material.Rules!.Rank >= 0)) NativeWindow.StartDrawing();
             ref var item = ref list[i];
-            if (item.Material.Queue > LastSolidQueue && solid)
+            if (!item.Material.IsSolid && solid)
             {
                 solid = false;
                 DrawMeadow(camera);
@@ -357,7 +357,7 @@ internal static class Renderer3D
     internal static void DrawHidden(Material material, GpuMesh mesh)
     {
         if (Program(material) is not { } plain) return;
-        var solid = material.Queue <= LastSolidQueue;
+        var solid = material.IsSolid;
         StartMeshes(solid);
         if (!solid) SetBlending(material.Rules!.Blending);
         if (!solid && material.Rules!.Blending != Blending.Solid) Rlgl.DisableDepthMask();
@@ -382,7 +382,7 @@ internal static class Renderer3D
         {
             ref var item = ref list[i];
             // Glass and glow are parts of solid things too, but nothing that a lamp or an eye would stop at.
-            if (item.Mesh == null || item.Material.Queue > LastSolidQueue) continue;
+            if (item.Mesh == null || !item.Material.IsSolid) continue;
             var matrix = item.Renderer.Transform.Matrix;
             SetCulling(matrix, false);
             program.SetObject(matrix);

@@ -86,6 +86,6 @@ public sealed class MeshRenderer : Renderer
         if (mesh == null || GpuMesh.Of(mesh) is not { } gpu) return;
         var first = 0;
         for (var part = 0; part < mesh.Parts.Length; first += mesh.Parts[part++])
-            if (mesh.Parts[part] > 0 && MaterialOf(part) is { } material) list.Add(this, material, gpu, first, mesh.Parts[part], material.Queue > 2500 ? middle : nearest);
+            if (mesh.Parts[part] > 0 && MaterialOf(part) is { } material) list.Add(this, material, gpu, first, mesh.Parts[part], material.IsSolid ? nearest : middle);
     }
 }

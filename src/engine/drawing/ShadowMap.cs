@@ -85,7 +85,7 @@ internal static class ShadowMap
             Renderer3D.SetCulling(r.Transform.Matrix, false);
             var first = 0;
             for (var part = 0; part < mesh.Parts.Length; first += mesh.Parts[part++])
-                if (r.MaterialOf(part) is { Queue: <= 2500 }) gpu.Draw(first, mesh.Parts[part]);
+                if (r.MaterialOf(part) is { IsSolid: true }) gpu.Draw(first, mesh.Parts[part]);
         }
         Rlgl.DisableVertexArray();
     }
