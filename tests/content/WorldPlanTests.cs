@@ -21,9 +21,9 @@ public class WorldPlanTests
                 street.Heading,
                 new(WorldPlan.StreetLength, WorldPlan.StreetWidth - 0.1f)));
 
-            foreach (var (ground, index) in grounds.Select((ground, index) => (ground, index)))
+            foreach (var ground in grounds)
             {
-                clashes.AddRange(grounds.Skip(index + 1).Concat(streets).Where(ground.Overlaps).Select(other => $"{world.Name}: {ground.Name} on {other.Name}"));
+                clashes.AddRange(streets.Where(ground.Overlaps).Select(other => $"{world.Name}: {ground.Name} on {other.Name}"));
                 if (ground.Corners().Any(corner => Math.Min(corner.X, corner.Y) < FirstCoordinate || Math.Max(corner.X, corner.Y) > world.Edge))
                     clashes.Add($"{world.Name}: {ground.Name} lies outside of the world");
             }
@@ -32,6 +32,23 @@ public class WorldPlanTests
                 .Select(place => $"{world.Name}: {place.Name} lies in the border"));
         }
         Assert.Equal("", string.Join("\n", clashes));
+    }
+
+    /// <summary>Whoever puts a yard into another reads which, in one line.</summary>
+    [Fact]
+    public void Two_yards_that_overlap_are_named()
+    {
+        var folder = Directory.CreateTempSubdirectory("haulvane-worlds-").FullName;
+        var worlds = Directory.CreateDirectory(Path.Combine(folder, "tables", "worlds")).FullName;
+        var plan = File.ReadAllText(Path.Combine(TableTests.ContentFolder, "tables", "worlds", "switzerland.json"));
+        const string market = "\"street\": \"West Border\", \"along\": 115";
+        Assert.Contains(market, plan, StringComparison.Ordinal);
+        File.WriteAllText(Path.Combine(worlds, "switzerland.json"), plan.Replace(market, "\"street\": \"Seewald\", \"along\": 180", StringComparison.Ordinal));
+
+        var error = Assert.Throws<InvalidDataException>(() => WorldPlan.LoadAll(folder));
+
+        Assert.Equal("switzerland.json: Yard 101 overlaps Yard 102", error.Message);
+        Directory.Delete(folder, true);
     }
 
     private sealed record Ground(string Name, Vector2 Middle, float Heading, Vector2 Size)

@@ -158,11 +158,24 @@ public sealed class WorldPlan
     {
         try
         {
-            return JsonSerializer.Deserialize<WorldPlan>(File.ReadAllText(path), Format)!;
+            var world = JsonSerializer.Deserialize<WorldPlan>(File.ReadAllText(path), Format)!;
+            var clashes = world.Clashes().ToList();
+            return clashes.Count == 0 ? world : throw new InvalidDataException($"{Path.GetFileName(path)}: {string.Join(", ", clashes)}");
         }
         catch (JsonException error)
         {
             throw new InvalidDataException($"{Path.GetFileName(path)}: {error.Message}", error);
         }
+    }
+
+    /// <summary>Yards and stations that would stand in each other.</summary>
+    private IEnumerable<string> Clashes()
+    {
+        const float touching = -0.05f;
+        var lots = Sites.Select(site => (Name: $"{site.Kind} {site.Id}", Ground: Lots.Of(this, site))).ToList();
+        return from one in Enumerable.Range(0, lots.Count)
+               from other in lots.Skip(one + 1)
+               where lots[one].Ground.Overlaps(other.Ground, touching)
+               select $"{lots[one].Name} overlaps {other.Name}";
     }
 }
