@@ -80,7 +80,7 @@ public sealed class PlaceTests
         WaitForRoad(driver);
         var station = RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 1, resource_id: 1 });
         Place(driver, station, 0);
-        Assert.NotNull(driver.Find("Enter place"));
+        FollowsTheLanguage(driver, "Enter place");
 
         // The world goes on behind the question whether to leave a delivery.
         var question = Objects.All<UIMissionCancelWindow>(true).First();
@@ -120,7 +120,7 @@ public sealed class PlaceTests
         // So does a truck that was only put upright there.
         Place(driver, Point(101), 0);
         driver.Run(1);
-        Assert.NotNull(driver.Find("TakeEnd/Slide/Button"));
+        FollowsTheLanguage(driver, "TakeEnd/Slide");
     }
 
     [Fact]
@@ -145,5 +145,16 @@ public sealed class PlaceTests
         driver.Run(1);
         Assert.NotNull(driver.Find("Enter place"));
         driver.Picture("stop 3 on the road");
+    }
+
+    private static void FollowsTheLanguage(InputDriver driver, string key)
+    {
+        string Said(SettingsData.Languages language)
+        {
+            SettingsData.Language.Value = language;
+            driver.Run(0.1f);
+            return driver.Find(key)!.GetInChildren<UiLabel>()!.Text;
+        }
+        Assert.NotEqual(Said(SettingsData.Languages.DE), Said(SettingsData.Languages.EN));
     }
 }

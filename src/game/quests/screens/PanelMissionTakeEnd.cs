@@ -27,6 +27,7 @@ public sealed class PanelMissionTakeEnd : BaseShowable
 
     /// <summary>Also while another window covers it.</summary>
     private bool isEnable;
+    private bool _isEnd;
     private int _pointId = -1;
     private readonly SerialDisposable _disposables = new(), _disposablesRewardWindow = new(), _disposablesPlace = new();
     private Tween? _sequence, _sequenceLoop;
@@ -117,6 +118,14 @@ public sealed class PanelMissionTakeEnd : BaseShowable
         Glow();
     }
 
+    protected override void OnEnable()
+    {
+        Localization.instance.UpdateLanguage.Add(SetText);
+        SetText();
+    }
+
+    protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(SetText);
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -200,13 +209,15 @@ public sealed class PanelMissionTakeEnd : BaseShowable
 
     private void SetCaption(PointType type)
     {
-        var isEnd = type == PointType.END;
-        _panelEnd?.SetActive(isEnd);
-        _panelMain?.SetActive(!isEnd);
-        if (_look != null) _look.Plain = isEnd ? _endFace : _startFace;
-        _textOnBtn!.Color = (isEnd ? _colorEndText : _colorStartText) with { A = _textOnBtn.Color.A };
-        _textOnBtn.Text = Localization.GetText(isEnd ? "mission.btn.complite" : "mission.btn.take", true);
+        _isEnd = type == PointType.END;
+        _panelEnd?.SetActive(_isEnd);
+        _panelMain?.SetActive(!_isEnd);
+        if (_look != null) _look.Plain = _isEnd ? _endFace : _startFace;
+        _textOnBtn!.Color = (_isEnd ? _colorEndText : _colorStartText) with { A = _textOnBtn.Color.A };
+        SetText();
     }
+
+    private void SetText() => _textOnBtn!.Text = Localization.GetText(_isEnd ? "mission.btn.complite" : "mission.btn.take", true);
 
     private void SetClick(Action action)
     {

@@ -15,6 +15,8 @@ public sealed class UIWorldPointEnterButton : BaseShowable
     public UiImage? ResourceImage;
     public Sprite? FuelResourceSprite, EnergyResourceSprite, DurabilityResourceSprite, GarageSprite, GarageSpriteBuy, LicenseSprite, CustomsSprite, TruckStopSprite;
 
+    private Action? _setLook;
+
     public void EnterPointListener(WorldPoint<RecoveryPointTemplate>? point) => Enter(point, p => Set(
         Localization.GetText(p.enter_waypoint_text), BluePlateSprite, p.resource_id switch { 1 => FuelResourceSprite, 2 => EnergyResourceSprite, 3 => DurabilityResourceSprite, _ => ResourceImage!.Sprite }));
 
@@ -42,12 +44,23 @@ public sealed class UIWorldPointEnterButton : BaseShowable
         if (QuestsData.WayPoint.Value > 0 && _UIMissionController?.PanelMissionTakeEnd is { } other && other.Exists()) other.Object.SetActive(false);
     }
 
+    protected override void OnEnable()
+    {
+        Localization.instance.UpdateLanguage.Add(SetLook);
+        SetLook();
+    }
+
+    protected override void OnDisable() => Localization.instance.UpdateLanguage.Remove(SetLook);
+
     private void Enter<T>(WorldPoint<T>? point, Action<T> set) where T : WorldPointTemplate
     {
         if (point == null) { Hide(); return; }
-        set(point.PointTemplate);
+        _setLook = () => set(point.PointTemplate);
+        SetLook();
         Show();
     }
+
+    private void SetLook() => _setLook?.Invoke();
 
     private void Set(string text, Sprite? plate, Sprite? icon)
     {
