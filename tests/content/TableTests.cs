@@ -34,7 +34,7 @@ public class TableTests
     [InlineData("LocalizationData", "mission.unlocked", "{\"en\":\"{0}\",\"ru\":\"{1}\"}", "\"mission.unlocked\"")]
     [InlineData("LocalizationData", "label.skip", "{\"en\":\"Volvo!\",\"ru\":\"Да\"}", "\"Volvo\" in \"en\" is somebody's real name")]
     [InlineData("LocalizationData", "label.skip/uk", "\"\"", "\"label.skip\": has no text in uk")]
-    [InlineData("LocalizationData", "label.skip/cs", "\"Dál\"", "the language \"cs\" is missing in LanguageCatalog.All, SettingsData.Languages")]
+    [InlineData("LocalizationData", "label.skip/xx", "\"Skip\"", "the language \"xx\" is missing in LanguageCatalog.All, SettingsData.Languages")]
     [InlineData("trucks", "1.max_levle", "8", "trucks, row 1, max_levle")]
     [InlineData("trucks", "1.max_level", "null", "trucks, row 1, max_level")]
     [InlineData("waypoints", "101.is_enabled", "false", "quests, row 1001, waypoint_id: 101 in waypoints is switched off")]
