@@ -95,9 +95,11 @@ public class MessageTests : UITest
         for (var i = 0; i < 90 && Time.Scale == 0; i++)
         {
             if (counted.Count == 0 || counted[^1] != UIPauseController.EndPauseTimer.Value) counted.Add(UIPauseController.EndPauseTimer.Value);
-            Assert.Equal("pause.return", Shown);
+            if (UIPauseController.EndPauseTimer.Value > 0) Assert.Equal("pause.return", Shown);
             Loop.Step(1f / 60);
         }
+        Run(0.03f);
+        Assert.Equal("", Shown);
         Assert.Equal([1, 0.9, 0.8, 0.7, 0.6, 0.5, 0.4, 0.3, 0.2, 0.1, 0], counted.Append(UIPauseController.EndPauseTimer.Value).Distinct());
 
         // A window in the way keeps the world still when the seconds are over.

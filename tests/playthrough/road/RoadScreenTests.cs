@@ -132,16 +132,21 @@ public sealed class RoadScreenTests : IDisposable
 
     private void PauseAndReturn()
     {
-        driver.Press(Key.Escape);
-        driver.Run(0.3f);
-        Assert.Equal(0, Time.Scale);
-        Assert.Null(driver.Find("Gas"));
-        driver.Picture("road 9 pause");
-        driver.Click("Pause/Content/Resume");
-        driver.Run(0.4f);
-        Assert.Equal(0, Time.Scale);
-        driver.Picture("road 10 getting ready");
-        driver.WaitFor(() => Time.Scale == 1, "the road again", 1);
+        foreach (var isByKey in new[] { false, true })
+        {
+            driver.Press(Key.Escape);
+            driver.Run(0.3f);
+            Assert.Equal(0, Time.Scale);
+            Assert.Null(driver.Find("Gas"));
+            driver.Picture("road 9 pause");
+            if (isByKey) driver.Press(Key.Escape); else driver.Click("Pause/Content/Resume");
+            driver.Run(0.4f);
+            Assert.Equal(0, Time.Scale);
+            driver.Picture("road 10 getting ready");
+            driver.WaitFor(() => Time.Scale == 1, "the road again", 1);
+            driver.Run(0.05f);
+            Assert.Empty(Objects.All<UITextNotifyWindow>());
+        }
     }
 
     private void Notices()

@@ -37,10 +37,10 @@ public sealed class UITextNotifyController : Component
         if (Line is { } line && !instance!.isPaused) line.AddNewImmediateMessage(message);
     }
 
-    /// <summary>Counts the seconds until the road goes on.</summary>
+    /// <summary>Counts the seconds until the road goes on. Who comes out of a loading screen has not left it yet.</summary>
     public static void ShowEndPauseNotify()
     {
-        if (Line is { } line && instance is { isPaused: false, isLoading: true }) instance.CountDown(line);
+        if (Line is { } line && instance is { isPaused: false, isLoading: true } && !CanvasLoading.IsVisible) instance.CountDown(line);
     }
 
     protected override void OnWake()
@@ -83,15 +83,18 @@ public sealed class UITextNotifyController : Component
         }
     }
 
+    /// <summary>The line still holds an older text when it appears, and is gone as soon as the road goes on.</summary>
     private void CountDown(UITextNotifyWindow line)
     {
+        void Tell(double seconds) => line.SetText(Localization.Format("pause.return", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
+        Tell(UIPauseController.EndPauseTimer.Value);
         line.PauseAllStandartMessages();
         line.Show();
         _disposablePause.Disposable = Observable.EveryValueChanged(this, static _ => UIPauseController.EndPauseTimer.Value).Subscribe(seconds =>
         {
-            line.SetText(Localization.Format("pause.return", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
-            if (seconds != 0) return;
+            if (seconds != 0) { Tell(seconds); return; }
             _disposablePause.Disposable = null;
+            line.Hide();
             // A window that opened meanwhile keeps the others waiting.
             if (!isPaused) line.ContinueAllStandartMessages();
         });

@@ -34,8 +34,8 @@ public sealed class UIGameWindow : ManagedShowable, IRoadHud
         Type = CurrentWindow.WindowType.ROAD;
         UnpressAll();
         if (!UIHooks.CanSendLog() && _shareButton != null) KeyBar.TakeOut(_shareButton.Object);
-        // Also while another window hides this one.
-        Observable.EveryUpdate().Subscribe(_ => { if (Input.Pressed(Key.Escape) && !CanvasLoading.IsVisible) GoBack(); }).AddTo(this);
+        // Also while another window hides this one; and late, so that all who watch the window on top hear of the change in their order.
+        Observable.EveryUpdate(Frames.Late).Subscribe(_ => { if (Input.Pressed(Key.Escape) && !CanvasLoading.IsVisible) GoBack(); }).AddTo(this);
     }
 
     /// <summary>Closes what lies on top, as its own key would; on the bare road it makes a pause.</summary>
