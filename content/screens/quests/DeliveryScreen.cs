@@ -16,10 +16,10 @@ internal static class DeliveryScreen
         var canvas = new ScreenCanvas { Name = "DeliveryScreen", Order = 1, Children = [map] };
         canvas.Build(null);
         LinkMap(canvas.Object, map, eye);
-        MakePin(canvas.Object);
         status = new PanelMissionStatus { _panel = map.Get<UiImage>("Status"), _text = map.Get<UiLabel>() };
         status._panel.Object.Add(status);
         take = MakeButton(canvas.Object.Transform, points);
+        MakePin(canvas.Object, take.Object);
         return canvas.Object;
     }
 
@@ -36,7 +36,7 @@ internal static class DeliveryScreen
     }
 
     /// <summary>Over the place to which the player is led.</summary>
-    private static void MakePin(SceneObject canvas)
+    private static void MakePin(SceneObject canvas, SceneObject takeKey)
     {
         var distance = new Text { Name = "Distance", Style = TypeStyle.Body with { Font = UiFonts.Bold }, Align = TextAlign.Center };
         var pin = new Piece
@@ -51,7 +51,7 @@ internal static class DeliveryScreen
         pin.Build(canvas.Transform);
         pin.Object.Child("Plate")!.Get<UiImage>()!.TakesHits = false;
         pin.Object.Transform.SetFirst();
-        canvas.Add(new TargetUI { _mainCanvasTransform = canvas.Get<UiRect>(), _markerTransform = pin.Object.Get<UiRect>(), _textMarker = distance.Get<UiLabel>() });
+        canvas.Add(new TargetUI { _mainCanvasTransform = canvas.Get<UiRect>(), _markerTransform = pin.Object.Get<UiRect>(), _textMarker = distance.Get<UiLabel>(), _takeKey = takeKey });
     }
 
     /// <summary>It slides up from below the screen.</summary>
