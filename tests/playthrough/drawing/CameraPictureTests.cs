@@ -117,6 +117,17 @@ public sealed class CameraPictureTests : WorldPicture
         Assert.Equal(("green", "blue"), (At(new(-4, 0, 8)), At(new(4, 0, 6))));
     }
 
+    /// <summary>Light is laid over the picture in another way than all else.</summary>
+    [WindowFact]
+    public void NothingIsMissingBesideWhatGlows()
+    {
+        Square(new(-3, 0, 10), 4, red);
+        Square(new(3, 0, 10), 4, green, 3000);
+        Square(new(0, 3, 5), 1, blue).SharedMaterial = new Material("Glow");
+        var at = Draw();
+        Assert.Equal(("red", "green"), (Name(at(0.3f, 0.5f)), Name(at(0.7f, 0.5f))));
+    }
+
     [WindowFact]
     public void RendererBeatsMaterialBeatsGlobal()
     {
