@@ -90,15 +90,20 @@ public static class GameWindow
     public static int DrawsEvery { get; set; } = 1;
 
     /// <summary>What there is to see now, as PNG. It is drawn again: a shown picture can't be read, and the first one of a new program may lack what that paints.</summary>
-    internal static bool SavePicture(string path)
+    internal static unsafe bool SavePicture(string path)
     {
         if (!Screen.IsOpen) return false;
         Draw();
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder) Directory.CreateDirectory(folder);
         var picture = Raylib.LoadImageFromScreen();
-        var saved = Raylib.ExportImage(picture, path);
+        var size = 0;
+        byte* png;
+        fixed (byte* kind = ".png"u8) png = Raylib.ExportImageToMemory(picture, (sbyte*)kind, &size);
         Raylib.UnloadImage(picture);
-        return saved;
+        // On Windows the library itself writes to no folder with letters beyond those of its code page.
+        try { File.WriteAllBytes(path, new ReadOnlySpan<byte>(png, size)); }
+        finally { Raylib.MemFree(png); }
+        return size > 0;
     }
 
     private static void ReadWindow()
