@@ -38,8 +38,8 @@ internal static class MapNames
         return [Vector2.Zero, new(0, -size.Y), new(0, -size.Y * 2), new(0, SignHeight + 2), new(side, 10), new(-side, 10), new(side, -size.Y), new(-side, -size.Y), new(side + SignReach, 10), new(-side - SignReach, 10), new(0, -size.Y * 3)];
     }
 
-    private static bool IsFree(Box2 box, List<Box2> taken) => !taken.Exists(t => t.Overlaps(box));
+    public static bool IsFree(Box2 box, List<Box2> taken) => !taken.Exists(t => t.Overlaps(box));
 
     /// <summary>They stand on the middle of their lower edge.</summary>
-    private static Box2 BoxOf(Vector2 foot, Vector2 size) => new(foot.X - size.X / 2, foot.Y, size.X, size.Y);
+    public static Box2 BoxOf(Vector2 foot, Vector2 size) => new(foot.X - size.X / 2, foot.Y, size.X, size.Y);
 }

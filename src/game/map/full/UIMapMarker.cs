@@ -162,16 +162,22 @@ public sealed class UIJournalQuestMarker : UIMapQuestMarker
         Place = point;
         Look(pointType == PointType.END, pointType == PointType.START && questState.Status != QuestStatusEnum.Available, pointType == PointType.START && questState.Template.is_storyline ? questState : null);
         _textSimpleName!.Text = point.GetLocalizationName();
-        SetDistanceText("");
+        // The distance comes later, and has its line already.
+        SetDistanceText(pointType == PointType.END ? " " : "");
     }
 
-    /// <summary>The sign stays on its place; its name moves aside where the screen or the journal would cut it.</summary>
-    public void KeepNameInView()
+    /// <summary>The sign stays on its place; its name moves aside, or below it, where it would cover another sign, and never lies beyond the screen or under the journal.</summary>
+    public void KeepNameInView(List<UIMapMarker> signs)
     {
-        const float gap = 8;
+        const float gap = 8, above = 6;
         var name = _textSimpleName!.Object.Transform.Parent!.Object.Get<UiRect>()!;
-        var (place, half, width) = (RectTransform.Anchored.X, name.Size.X / 2 + gap, Transform.Parent!.Object.Get<UiRect>()!.Size.X);
-        name.Anchored.X = Math.Clamp(place, MapCamera!.CoveredLeft * width / 2 + half, width - half) - place;
+        var (own, size, half, width) = (RectTransform.Anchored, name.Size, name.Size.X / 2 + gap, Transform.Parent!.Object.Get<UiRect>()!.Size.X);
+        var taken = signs.Where(s => s != this).Select(s => MapNames.BoxOf(s.RectTransform.Anchored, s.RectTransform.SizeDelta)).ToList();
+        var places = from y in new[] { RectTransform.SizeDelta.Y + above, -size.Y - above }
+                     from x in new[] { 0, -0.3f, 0.3f, -0.6f, 0.6f, -0.9f, 0.9f }
+                     select new Vector2(Math.Clamp(own.X + x * half, MapCamera!.CoveredLeft * width / 2 + half, width - half), own.Y + y);
+        var place = places.Where(p => MapNames.IsFree(MapNames.BoxOf(p, size), taken)).DefaultIfEmpty(places.First()).First();
+        name.Anchored = place - own - new Vector2(0, RectTransform.SizeDelta.Y);
     }
 
     public void SetDistanceText(string text)

@@ -100,7 +100,7 @@ public sealed class UIMapMarkersManager : Component
                     if (Vector2.Distance(markers[i].RectTransform.Anchored, markers[j].RectTransform.Anchored) < OverlapDistance - rounding) hasGrown |= Unite(groups, markers[i], markers[j]);
             if (hasGrown) foreach (var group in groups) SetToPolygonsPositions(group, OverlapDistance);
         }
-        foreach (var marker in JournalQuestMarkers) marker.KeepNameInView();
+        foreach (var marker in JournalQuestMarkers) marker.KeepNameInView(markers);
         MapNames.StepAside(NodeMarkers, markers);
     }
 
