@@ -141,7 +141,8 @@ public class TableTests
         var fonts = Directory.GetFiles(Path.Combine(ContentFolder, "fonts"), "*.ttf").ToLookup(path => Path.GetFileName(path).StartsWith("Noto", StringComparison.Ordinal), path => new SKFont(SKTypeface.FromFile(path)));
         var lacking =
             from language in LanguageCatalog.All
-            let hasScript = language.Code is "ar" or "hi" or "ja" or "ko" or "th" or "zh"
+            // Vietnamese is written in Latin letters, which are ours.
+            let hasScript = LanguageCatalog.NeedsSystemFont(language.Language) && language.Code != "vi"
             from letter in texts.Select(text => LanguageCatalog.Format(text[language.Code]!.ToString(), language.Language)).SelectMany(text => text + text.ToUpperInvariant()).Distinct()
             where letter is >= ' ' and not '\u200B' && !fonts[false].All(font => font.ContainsGlyph(letter)) && !(hasScript && fonts[true].Any(font => font.ContainsGlyph(letter)))
             select $"{language.Code}: {letter}";
