@@ -72,6 +72,7 @@ internal static partial class TextRules
                 if (Braces().IsMatch(Places().Replace(value, ""))) Report($"has a broken place for a value in \"{language}\"");
                 else if (Tags().Matches(value).FirstOrDefault(tag => !Keywords.Contains(tag.Value)) is { } tag) Report($"{tag.Value} in \"{language}\" is no keyword");
                 else if (RealNames.In(value) is { } name) Report($"\"{name}\" in \"{language}\" is somebody's real name");
+                else if (language == "ar" && VowelSigns().IsMatch(value)) Report("has a vowel sign in \"ar\", which is drawn on the wrong letter");
                 else if (!PlacesOf(value).SequenceEqual(needed)) Report($"the values in \"{language}\" are not those of \"en\"");
 
         void Report(string problem) => tables.Report(DeployFiles.Texts, $"\"{key}\": {problem}");
@@ -85,6 +86,9 @@ internal static partial class TextRules
 
     [GeneratedRegex("[{}]")]
     private static partial Regex Braces();
+
+    [GeneratedRegex("[\u064B-\u0652]")]
+    private static partial Regex VowelSigns();
 
     [GeneratedRegex("<[^<>]+>")]
     private static partial Regex Markup();

@@ -34,6 +34,7 @@ public class TableTests
     [InlineData("LocalizationData", "mission.unlocked", "{\"en\":\"{0}\",\"ru\":\"{1}\"}", "\"mission.unlocked\"")]
     [InlineData("LocalizationData", "label.skip", "{\"en\":\"Volvo!\",\"ru\":\"Да\"}", "\"Volvo\" in \"en\" is somebody's real name")]
     [InlineData("LocalizationData", "label.skip/uk", "\"\"", "\"label.skip\": has no text in uk")]
+    [InlineData("LocalizationData", "label.skip/ar", "\"\u062D\u0645\u0651\u0644\"", "\"label.skip\": has a vowel sign in \"ar\"")]
     [InlineData("LocalizationData", "label.skip/xx", "\"Skip\"", "the language \"xx\" is missing in LanguageCatalog.All, SettingsData.Languages")]
     [InlineData("trucks", "1.max_levle", "8", "trucks, row 1, max_levle")]
     [InlineData("trucks", "1.max_level", "null", "trucks, row 1, max_level")]
