@@ -45,13 +45,6 @@ public sealed class PanelMissionStatus : BaseShowable
 
     public void Clear() => _questState = null;
 
-    /// <summary>On the road alone.</summary>
-    public void Refresh()
-    {
-        if (ActiveWindowType.Value == WindowType.ROAD && (QuestsData.CurrentTrackingQuest ?? LeftAtItsEnd()) is { } quest) ShowQuest(quest);
-        else Hide();
-    }
-
     public override void BeforeShow()
     {
         if (IsShown) return;
@@ -86,6 +79,12 @@ public sealed class PanelMissionStatus : BaseShowable
 
     private void Updated(MissionsClientUpdate e) => Refresh();
     private void Measured(PathToQuestCalculated e) => Refresh();
+
+    private void Refresh()
+    {
+        if (ActiveWindowType.Value == WindowType.ROAD && (QuestsData.CurrentTrackingQuest ?? LeftAtItsEnd()) is { } quest) ShowQuest(quest);
+        else Hide();
+    }
 
     /// <summary>Whoever rolled past its end is led back there.</summary>
     private static QuestState? LeftAtItsEnd() => QuestNavigation.WorldPointTarget is not { } target ? null

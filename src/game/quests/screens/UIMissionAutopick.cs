@@ -60,7 +60,8 @@ public sealed class UIMissionAutopick : Component
         var quest = QuestsData.CurrentQuestsState.Find(q => q.Status is QuestStatusEnum.Routing or QuestStatusEnum.Started) ?? NextOfTheStory();
         if (quest == followed) return;
         _questNavigation.SetTrackingQuest(quest);
-        _panelMissionStatus!.Refresh();
+        // Abroad no way leads to where a load belongs, but the driver still reads it.
+        if (quest != null && CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD) _panelMissionStatus!.ShowQuest(quest); else _panelMissionStatus!.Hide();
     }
 
     /// <summary>Whoever has not taken anything yet is met by the giver of the first one. A reward is fetched first.</summary>
