@@ -17,8 +17,8 @@ public sealed class TargetUI : Component
     /// <summary>Higher than the sign that stands there.</summary>
     private static readonly Vector3 above = new(0, 9, 0);
 
-    /// <summary>The upper left corner of the screen, which the pin leaves free: a delivery's status may have three lines.</summary>
-    private static readonly Vector2 Minimap = new(288, 320);
+    /// <summary>The upper left corner of the screen, which the pin leaves free: a delivery's status may have four lines.</summary>
+    private static readonly Vector2 Minimap = new(288, 344);
 
     /// <summary>The upper right one with tow truck, music and bonus.</summary>
     private static readonly Vector2 RoundKeys = new(208, 272);
