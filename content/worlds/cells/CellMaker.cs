@@ -208,10 +208,10 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             group.StandAt(planted.Place);
             // What a truck could run into is there at every quality.
             var isNear = world.Terrain.RoadDistance(new(planted.Place.X, planted.Place.Z)) < reach;
-            var trunk = isNear ? PlantShapes.Trunk(planted.Plant) : 0;
-            if (trunk > 0 || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed, isNear);
-            if (trunk > 0)
-                trunks.Cylinder(planted.Place, planted.Place + Vector3.UnitY * trunk, trunk < 1 ? 1.1f : 0.3f, 0.25f, 4, Rgba.White, caps: false);
+            var (isTrunk, isRock) = (isNear && PlantShapes.HasTrunk(planted.Plant), isNear && PlantShapes.IsRock(planted.Plant));
+            if (isTrunk || isRock || Noise.Chance(planted.Seed, 8, 90) < detail.Plants) PlantShapes.Draw(group, planted.Plant, planted.Place, planted.Size, planted.Seed, isNear);
+            if (isTrunk) trunks.Cylinder(planted.Place, planted.Place + Vector3.UnitY * 3, 0.3f, 0.25f, 4, Rgba.White, caps: false);
+            if (isRock) Solids.Rock(cell, planted.Place - corner, planted.Size, planted.Seed);
         }
         const float tallest = 14;
         foreach (var tower in world.Towers)

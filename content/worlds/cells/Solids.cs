@@ -18,6 +18,9 @@ internal static class Solids
         return o;
     }
 
+    /// <summary>Upright, and higher than it looks: a truck would drive up a slope, and rest on it with its wheels in the air.</summary>
+    public static void Rock(SceneObject cell, Vector3 foot, float size, int seed) => Box(cell, foot, PlantShapes.Heading(seed), new(1.9f * size, 1.6f, 1.5f * size));
+
     /// <summary>What hangs over the ground, for the camera alone; the foot is its lower side.</summary>
     public static void Overhead(SceneObject cell, Vector3 foot, float heading, Vector3 size)
     {

@@ -21,8 +21,13 @@ internal static class PlantShapes
 
     public static float Radius(Plant plant) => plant switch { Plant.Bush or Plant.Sage or Plant.PricklyPear => 1, Plant.Rock or Plant.RedRock => 1.2f, Plant.Spruce or Plant.Broadleaf or Plant.Plane => 2.6f, _ => 1.7f };
 
-    /// <summary>Height of what a truck would run into; 0 for what gives way.</summary>
-    public static float Trunk(Plant plant) => plant switch { Plant.Bush or Plant.YoungSpruce or Plant.Sage or Plant.PricklyPear => 0, Plant.Rock or Plant.RedRock => 0.9f, _ => 3 };
+    /// <summary>Whether a truck stops at its trunk.</summary>
+    public static bool HasTrunk(Plant plant) => !IsRock(plant) && plant is not (Plant.Bush or Plant.YoungSpruce or Plant.Sage or Plant.PricklyPear);
+
+    public static bool IsRock(Plant plant) => plant is Plant.Rock or Plant.RedRock;
+
+    /// <summary>Each stands turned in its own way.</summary>
+    public static float Heading(int seed) => Noise.Chance(seed, 1, 51) * 360;
 
     /// <param name="seed">Makes each one a little different.</param>
     /// <param name="isNear">Near a road the camera keeps out of crowns, and trucks feel bushes.</param>
@@ -69,7 +74,7 @@ internal static class PlantShapes
 
     private static void Draw(MeshBuilder near, MeshBuilder far, Plant plant, Vector3 place, float size, int seed)
     {
-        var turn = Noise.Chance(seed, 1, 51) * 360;
+        var turn = Heading(seed);
         using (near.At(place, turn, size))
         using (far.At(place, turn, size))
             switch (plant)

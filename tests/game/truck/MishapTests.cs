@@ -39,6 +39,28 @@ public sealed class MishapTests : IDisposable
 
     [Theory]
     [InlineData("")]
+    [InlineData("Flatbed")]
+    public void Who_runs_over_a_rock_never_rests_on_it(string trailer)
+    {
+        var truck = TestRoad.Enter();
+        if (trailer.Length > 0) TestRoad.Trailers.AttachTrailerByName(trailer, "", "");
+        for (var i = 0; i < 20; i++)
+        {
+            var place = new Vector3(i * 12 - 120, 0.1f, 0);
+            WorldEvents.Teleport(place, Quaternion.Identity, true);
+            TestRoad.Run(0.5f);
+            var rock = TestRoad.AddRock(place + new Vector3(i * 0.37f % 2.2f - 1.1f, -0.1f, 12), i);
+            TestRoad.Roll(30 + i % 5 * 9);
+            SyntheticInput.Down(Key.W);
+            TestRoad.Run(4);
+            SyntheticInput.Up(Key.W);
+            Assert.True(truck.IsGrounded(), $"drive {i}: it hangs in the air");
+            Objects.DestroyNow(rock);
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
     [InlineData("Curtain")]
     public void A_guard_rail_leads_a_truck_along_and_never_lifts_it(string trailer)
     {

@@ -75,6 +75,13 @@ public static class TestRoad
         return trunk;
     }
 
+    public static SceneObject AddRock(Vector3 place, int seed)
+    {
+        var rock = new SceneObject("Rock");
+        Content.Solids.Rock(rock, place, 0.8f + seed % 5 * 0.1f, seed);
+        return rock;
+    }
+
     /// <summary>Thin boards across the way, as around the gardens of the worlds.</summary>
     public static SceneObject AddFence(Vector3 place)
     {
