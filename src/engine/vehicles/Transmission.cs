@@ -82,7 +82,12 @@ public sealed class Transmission
         foreach (var w in vc.wheels) if (w.axle.driven) driven++;
         var share = !IsEngaged || driven == 0 ? 0 : MathF.CopySign((torque - Overrun(rpm)) / driven, gear);
         var turned = IsEngaged && driven > 0 ? vc.engine.inertia * GearRatio * GearRatio / driven : 0;
-        foreach (var w in vc.wheels) (w.wheelController.driveTorque, w.wheelController.drivenInertia) = w.axle.driven ? (share, turned) : (0, 0);
+        foreach (var w in vc.wheels)
+        {
+            // A wheel in the air would spin faster and faster, and then hold the truck for half a minute: no engine turns so fast.
+            var isOver = w.wheelController.RPM * MathF.Sign(share) * GearRatio > vc.engine.maxRPM * 1.5f;
+            (w.wheelController.driveTorque, w.wheelController.drivenInertia) = w.axle.driven ? (isOver ? 0 : share, turned) : (0, 0);
+        }
     }
 
     /// <summary>Pushed beyond its revolutions, the engine brakes at the wheels.</summary>

@@ -248,6 +248,26 @@ public sealed class DrivingTests : IDisposable
         Assert.Equal(0, truck.input.vertical);
     }
 
+    /// <summary>As at a guard rail, where a wheel hangs in the air while the driver presses on.</summary>
+    [Fact]
+    public void Wheels_that_spun_in_the_air_don_t_hold_a_truck_that_reverses()
+    {
+        var truck = TestRoad.Enter();
+        var block = new SceneObject("Block") { Tag = "Static" };
+        block.Add<BoxCollider>().Size = new Vector3(1.2f, 3.6f, 4);
+        truck.Transform.Position = Vector3.UnitY * 1.4f;
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(6);
+        Assert.False(truck.IsGrounded());
+        SyntheticInput.Up(Key.W);
+        Objects.DestroyNow(block);
+        TestRoad.Run(1);
+        var from = truck.Transform.Position.Z;
+        SyntheticInput.Down(Key.S);
+        TestRoad.Run(8);
+        Assert.InRange(truck.Transform.Position.Z, from - 60, from - 5);
+    }
+
     /// <summary>On a slow machine a key comes down and up again, or up and down, within one frame.</summary>
     [Theory]
     [InlineData(Key.W, null, false, 0)]
