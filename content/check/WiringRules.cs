@@ -33,6 +33,8 @@ internal static class WiringRules
         // A banner has no keys of its own, our offers say all with their names, and the best gift has no second card.
         "UIOfferSlot._adsButton", "UIOfferSlot._inappButton", "UIOfferSlot._textInapp", "UIOfferSlot._currencyButton", "UIOfferSlot._textDescription", "UIOfferPopup._textDescription",
         "UIDailyGiftsSpecialReward._lit",
+        // A banner's small signs have no numbers.
+        "UIOfferContent._amount",
         // Empty unless somebody tries out a new car.
         "SimpleSpawner.TestModels",
         // A key that fades with its window leaves its opacity to that.
