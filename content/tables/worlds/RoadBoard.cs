@@ -9,7 +9,7 @@ namespace Haulvane.Content;
 /// </summary>
 public sealed record RoadBoard(Vector3 Position, float Heading, string FirstLine, string SecondLine, int Sign)
 {
-    private const float BeforeCrossing = 65, BesideKerb = 1.6f;
+    private const float BeforeCrossing = 65, BesideKerb = 1.4f;
     private const int NoSymbol = 1, BorderSymbol = 6;
 
     public string Key => string.Create(CultureInfo.InvariantCulture, $"{Position.X}_{Position.Y}_{Position.Z}");
