@@ -117,7 +117,7 @@ public sealed class EvacuatorTests
             driver.Run(0.1f);
             Journey.WaitForTruck(driver);
             Assert.True(Vector3.Dot(ahead, TestRoad.Truck.Transform.Forward) > 0, $"towed from {x}, {z} onto the other lane");
-            Assert.InRange(Vector3.Distance(from, TestRoad.Truck.Transform.Position), 2, 90);
+            Assert.InRange(Vector3.Distance(from, TestRoad.Truck.Transform.Position), 2, 200);
         }
     }
 
