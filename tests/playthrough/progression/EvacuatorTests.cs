@@ -113,11 +113,13 @@ public sealed class EvacuatorTests
             Journey.WaitForTruck(driver);
             driver.Run(0.5f);
             var (from, ahead) = (TestRoad.Truck.Transform.Position, TestRoad.Truck.Transform.Forward);
+            // He follows no way: it would say where he is going.
+            Objects.Find<QuestNavigation>()!.SetTrackingQuest(null);
             Objects.Find<UIEvacuatorController>()!.Evacuation();
             driver.Run(0.1f);
             Journey.WaitForTruck(driver);
             Assert.True(Vector3.Dot(ahead, TestRoad.Truck.Transform.Forward) > 0, $"towed from {x}, {z} onto the other lane");
-            Assert.InRange(Vector3.Distance(from, TestRoad.Truck.Transform.Position), 2, 200);
+            Assert.InRange(Vector3.Distance(from, TestRoad.Truck.Transform.Position), 2, 90);
         }
     }
 
