@@ -9,19 +9,20 @@ using Place = Haulvane.Game.UI.Place;
 /// <summary>The counter of the bank: tabs, and a row of goods.</summary>
 internal static class BankScreen
 {
-    private const float Width = 264, Height = 448;
+    /// <summary>Four goods have room. Of a fifth one half is seen, so that nobody overlooks it.</summary>
+    private const float Width = 256, Height = 448, Gap = 10, Goods = 4 * (Width + Gap) + Width / 2, Margin = 20;
 
     public static SceneObject Make()
     {
         var tab = Tab();
-        var tabs = new Row { Name = "Tabs", Place = Place.Across(16, 64, 24, 104), Spacing = 4, Stretches = true, Children = [tab] };
+        var tabs = new Row { Name = "Tabs", Place = Place.Across(16, 64, Margin, 104), Spacing = 4, Stretches = true, Children = [tab] };
         var good = Good();
-        var goods = new Scroller { Name = "Goods", Place = Place.Inset(24, 112, 24, 32), Across = true, Spacing = 16, Rows = [good] };
-        var close = new Button { Name = "Close", Place = Place.Hung(Edge.TopRight, 24, 14, 56, 56), Icon = "close" };
+        var goods = new Scroller { Name = "Goods", Place = Place.Inset(Margin, 112, Margin, 32), Across = true, Spacing = Gap, Rows = [good] };
+        var close = new Button { Name = "Close", Place = Place.Hung(Edge.TopRight, Margin, 14, 56, 56), Icon = "close" };
         var window = new Piece
         {
-            Name = "Bank", Place = Place.Hung(Edge.Center, 0, 40, 1232, 592), Plate = "window",
-            Children = [new Piece { Name = "Line", Place = Place.Across(79, 1, 24, 24), Parts = [new UiImage { Color = Palette.Chalk.Fade(0.3f), TakesHits = false }] }, tabs, goods, close],
+            Name = "Bank", Place = Place.Hung(Edge.Center, 0, 40, Goods + 2 * Margin, 592), Plate = "window",
+            Children = [new Piece { Name = "Line", Place = Place.Across(79, 1, Margin, Margin), Parts = [new UiImage { Color = Palette.Chalk.Fade(0.3f), TakesHits = false }] }, tabs, goods, close],
         };
         var canvas = new ScreenCanvas { Name = "BankScreen", Order = 120, Children = [window] };
         canvas.Build(null);
