@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
@@ -10,8 +9,6 @@ namespace Haulvane.Game.Progression;
 /// <summary>A large tile: what was received, what a bonus adds, what an advert would add, and what a new level opens.</summary>
 public sealed class UILevelUpRewardSlot : UIRewardSlot
 {
-    private const float LargePart = 1.75f;
-
     public UiLabel? _headText, _typeText, _textDescription;
     public UiImage? _slot, LockImage, ShineImage;
     public SceneObject? _slotBlackAds, _slotRank;
@@ -52,9 +49,7 @@ public sealed class UILevelUpRewardSlot : UIRewardSlot
     {
         var icon = styling.GetIconSetting();
         Unlock(Localization.GetText(styling.title, true), icon.Sprite);
-        if (_imgBigIcon == null) return;
-        _imgBigIcon.Color = icon.Color;
-        if (styling.shop_category is StylingType.Wheels or StylingType.Bullbars) _imgBigIcon.Transform.LocalScale = new Vector3(LargePart);
+        if (_imgBigIcon != null) _imgBigIcon.Color = icon.Color;
     }
 
     public override bool CreateItemHard(ItemHard? item) => base.CreateItemHard(item) && ShowIcon("UI/Bank/ProductIcon/gold_naggets_01") && Say("currency.hard", Plus(item!.amount));
