@@ -166,14 +166,15 @@ public sealed class UIJournalQuestMarker : UIMapQuestMarker
         SetDistanceText(pointType == PointType.END ? " " : "");
     }
 
-    /// <summary>The sign stays on its place; its name moves aside, or below it, where it would cover another sign, and never lies beyond the screen or under the journal.</summary>
+    /// <summary>The sign stays on its place; its name moves aside, below it or higher up where it would cover another sign, and never lies beyond the screen or under the journal.</summary>
     public void KeepNameInView(List<UIMapMarker> signs)
     {
         const float gap = 8, above = 6;
         var name = _textSimpleName!.Object.Transform.Parent!.Object.Get<UiRect>()!;
         var (own, size, half, width) = (RectTransform.Anchored, name.Size, name.Size.X / 2 + gap, Transform.Parent!.Object.Get<UiRect>()!.Size.X);
         var taken = signs.Where(s => s != this).Select(s => MapNames.BoxOf(s.RectTransform.Anchored, s.RectTransform.SizeDelta)).ToList();
-        var places = from y in new[] { RectTransform.SizeDelta.Y + above, -size.Y - above }
+        var places = from y in new[] { RectTransform.SizeDelta.Y + above, -size.Y - above, 2 * (RectTransform.SizeDelta.Y + above) }
+                     where y > 0 || own.Y + y > gap
                      from x in new[] { 0, -0.3f, 0.3f, -0.6f, 0.6f, -0.9f, 0.9f }
                      select new Vector2(Math.Clamp(own.X + x * half, MapCamera!.CoveredLeft * width / 2 + half, width - half), own.Y + y);
         var place = places.Where(p => MapNames.IsFree(MapNames.BoxOf(p, size), taken)).DefaultIfEmpty(places.First()).First();
