@@ -14,8 +14,8 @@ internal static class RewardScreen
 
     public static SceneObject Make()
     {
-        var header = new Text { Name = "Header", Place = Place.Across(14, 54, 200, 200), Style = TypeStyle.Hero, Align = TextAlign.Center };
-        var label = new Text { Name = "Label", Place = Place.Across(68, 28, 200, 200), Style = TypeStyle.Heading.Sized(22) with { Font = UiFonts.Body }, Color = Palette.Sand, Align = TextAlign.Center };
+        var header = new Text { Name = "Header", Place = Place.Across(10, 54, 200, 200), Style = TypeStyle.Hero, Align = TextAlign.Center };
+        var label = new Text { Name = "Label", Place = Place.Across(74, 28, 200, 200), Style = TypeStyle.Heading.Sized(22) with { Font = UiFonts.Body }, Color = Palette.Sand, Align = TextAlign.Center };
         var head = new Piece { Name = "Head", Place = Place.Across(0, 116), Plate = "head", Children = [header, label] };
         var tile = Tile();
         var tiles = new Row { Name = "Tiles", Place = Place.Across(140, TileHeight, 32, 32), Spacing = 16, Align = TextAlign.Center, Children = [tile] };
