@@ -166,7 +166,7 @@ public sealed class UIJournalQuestMarker : UIMapQuestMarker
         SetDistanceText(pointType == PointType.END ? " " : "");
     }
 
-    /// <summary>The sign stays on its place; its name moves aside, below it or higher up where it would cover another sign, and never lies beyond the screen or under the journal.</summary>
+    /// <summary>The sign stays on its place; its name moves aside, below it or higher up where it would cover another sign, and never lies beyond the screen or under the journal. Without its sign it would name a wrong place.</summary>
     public void KeepNameInView(List<UIMapMarker> signs)
     {
         const float gap = 8, above = 6;
@@ -179,6 +179,7 @@ public sealed class UIJournalQuestMarker : UIMapQuestMarker
                      select new Vector2(Math.Clamp(own.X + x * half, MapCamera!.CoveredLeft * width / 2 + half, width - half), own.Y + y);
         var place = places.Where(p => MapNames.IsFree(MapNames.BoxOf(p, size), taken)).DefaultIfEmpty(places.First()).First();
         name.Anchored = place - own - new Vector2(0, RectTransform.SizeDelta.Y);
+        name.Object.SetActive(own.X > MapCamera!.CoveredLeft * width / 2 && own.X < width);
     }
 
     public void SetDistanceText(string text)
