@@ -116,6 +116,6 @@ public sealed class PanelMissionStatus : BaseShowable
             : Part("durability", Lost, Localization.GetText("mission.bonus.status.cargo.no_bonus"));
     }
 
-    /// <summary>No line ends between a sign and its value.</summary>
-    private static string Part(string sprite, string color, string text) => Localization.Join($" <sprite name=\"{sprite}\">\u00A0<color={color}>{text}</color>");
+    /// <summary>No line ends between a sign and its value. What is lost is told in a sentence: it has a line of its own.</summary>
+    private static string Part(string sprite, string color, string text) => Localization.Join($"{(color == Lost ? "\n" : " ")}<sprite name=\"{sprite}\">\u00A0<color={color}>{text}</color>");
 }
