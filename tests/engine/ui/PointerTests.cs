@@ -214,6 +214,12 @@ public class PointerTests : UiTest
         Tap(Key.A);
         SyntheticInput.Up(Key.LeftControl);
         Loop.Step();
+        SyntheticInput.Type("Bob");
+        Loop.Step();
+        // All within one slow frame.
+        SyntheticInput.Down(Key.LeftControl);
+        SyntheticInput.Up(Key.LeftControl);
+        Tap(Key.A);
         SyntheticInput.Type("Ann");
         SyntheticInput.Down(Key.Enter);
         Loop.Step();

@@ -112,8 +112,10 @@ public sealed class UiTextField : Component, IPointerTarget
     }
 
     /// <summary>On a Mac by Cmd too.</summary>
-    private static bool IsCommanded =>
-        Input.Held(Key.LeftControl) || Input.Held(Key.RightControl) || OperatingSystem.IsMacOS() && (Input.Held(Key.LeftSuper) || Input.Held(Key.RightSuper));
+    private static bool IsCommanded => IsDown(Key.LeftControl) || IsDown(Key.RightControl) || OperatingSystem.IsMacOS() && (IsDown(Key.LeftSuper) || IsDown(Key.RightSuper));
+
+    /// <summary>Also for less than a slow frame.</summary>
+    private static bool IsDown(Key key) => Input.Held(key) || Input.Pressed(key);
 
     private void ReadShortcuts()
     {
