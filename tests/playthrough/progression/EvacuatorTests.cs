@@ -113,8 +113,6 @@ public sealed class EvacuatorTests
             Journey.WaitForTruck(driver);
             driver.Run(0.5f);
             var (from, ahead) = (TestRoad.Truck.Transform.Position, TestRoad.Truck.Transform.Forward);
-            // He follows no way: it would say where he is going.
-            Objects.Find<QuestNavigation>()!.SetTrackingQuest(null);
             Objects.Find<UIEvacuatorController>()!.Evacuation();
             driver.Run(0.1f);
             Journey.WaitForTruck(driver);

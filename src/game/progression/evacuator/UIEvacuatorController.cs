@@ -8,6 +8,7 @@ using Haulvane.Game.Traffic;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 using Haulvane.Game.World;
+using Haulvane.Protocol;
 using R3;
 
 namespace Haulvane.Game.Progression;
@@ -47,9 +48,12 @@ public sealed class UIEvacuatorController : Component
 
     private VehicleController? Truck => _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() ? truck : null;
 
-    /// <summary>The ends of the way that the player follows are no road: at the first the truck itself stood.</summary>
+    /// <summary>
+    /// The ends of the way that the player follows are no road: at the first the truck itself stood.
+    /// One to a delivery that he hasn't taken comes by itself, and doesn't say where he was going.
+    /// </summary>
     private Waypoint? NextOnWay =>
-        _questNavigation is { PathWaypoints.Length: >= 3, ClosestWaypoint.Index.Value: >= 0 and var next } way ? way.PathWaypoints.Skip(next).FirstOrDefault(w => w.Id != Guid.Empty) : null;
+        QuestsData.CurrentTrackingQuest is { Status: QuestStatusEnum.Visible or QuestStatusEnum.Available } ? null : _questNavigation is { PathWaypoints.Length: >= 3, ClosestWaypoint.Index.Value: >= 0 and var next } way ? way.PathWaypoints.Skip(next).FirstOrDefault(w => w.Id != Guid.Empty) : null;
 
     /// <summary>One more hit of the present truck. The arguments don't matter.</summary>
     public void TakeDamage(ContactPoint contact, CollisionHandler.CollisionWeight collisionWeight, float collisionForce)
