@@ -80,6 +80,21 @@ public class MessageTests : UITest
     }
 
     [Fact]
+    public void The_truck_drives_on_only_while_the_road_is_seen()
+    {
+        WorldEvents.EndLoading(0);
+        Run(1.2f);
+        foreach (var (type, scale) in new[] { (WindowType.MAP, 0f), (WindowType.MISSION_CANCEL, 0), (WindowType.PROFILE, 0), (WindowType.NEWS, 0), (WindowType.DAILY_GIFTS, 0), (WindowType.DIALOG, 1) })
+        {
+            var window = Open(type);
+            Run(0.1f);
+            Assert.Equal((type, scale), (type, Time.Scale));
+            window.Hide();
+            Run(1.2f);
+        }
+    }
+
+    [Fact]
     public void The_way_back_to_the_road_takes_a_second_and_is_counted()
     {
         WorldEvents.EndLoading(0);

@@ -82,14 +82,14 @@ public sealed class PlaceTests
         Place(driver, station, 0);
         FollowsTheLanguage(driver, "Enter place");
 
-        // The world goes on behind the question whether to leave a delivery.
+        // Behind the question whether to leave a delivery the truck may be taken elsewhere.
         var question = Objects.All<UIMissionCancelWindow>(true).First();
         question.Show(() => { });
         driver.Run(0.2f);
         Assert.Null(driver.Find("Enter place"));
         Place(driver, station, 30);
         question.Hide();
-        driver.Run(0.2f);
+        driver.Run(1.3f);
         Assert.Null(driver.Find("Enter place"));
 
         // The longest name that it has to bear.

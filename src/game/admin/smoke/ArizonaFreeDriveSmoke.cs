@@ -84,6 +84,8 @@ public sealed class ArizonaFreeDriveSmoke : Component
             garage = Objects.Find<LobbyController>();
             yield return null;
         }
+        // The day's gifts come by themselves, and the road would wait for somebody to close them.
+        if (ActiveWindowType.Value == WindowType.DAILY_GIFTS) ActiveWindow.Value!.Hide();
         garage.SetGarageActive(false);
 
         VehicleController? truck = null;

@@ -43,6 +43,6 @@ public static class Pause
 
     public static void PauseEnd() => UpdatePause();
 
-    private static bool Pauses(WindowType type) => type is not (WindowType.ROAD or WindowType.DIALOG or WindowType.PROFILE or WindowType.WORLD_POINT_MAP or
-        WindowType.GARAGE_POINT_BUY or WindowType.NEWS or WindowType.DAILY_GIFTS or WindowType.MISSION_CANCEL or WindowType.MISSION_NEXT);
+    /// <summary>Where the road is out of sight it stands still: nobody would see where the truck drives.</summary>
+    private static bool Pauses(WindowType type) => type is not (WindowType.ROAD or WindowType.DIALOG or WindowType.WORLD_POINT_MAP or WindowType.GARAGE_POINT_BUY or WindowType.MISSION_NEXT);
 }

@@ -188,7 +188,7 @@ public sealed class UIDailyGiftsSimpleAnimation : Component
     {
         StopAnimation();
         _img!.Color = _img.Color with { A = 1 };
-        _tweener = Tweens.Fade(_img, 0.25f, 1).Loops(-1, LoopKind.BackAndForth);
+        _tweener = Tweens.Fade(_img, 0.25f, 1).Loops(-1, LoopKind.BackAndForth).Unscaled();
     }
 
     public void StopAnimation() => _tweener?.Kill();
