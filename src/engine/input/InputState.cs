@@ -43,14 +43,21 @@ internal static class InputState
         hadFocus = Screen.IsFocused;
         var before = Mouse;
         var taken = 0;
-        // The second click within a slow frame waits for the next one.
-        while (taken < queue.Count && !(queue[taken] is { Kind: InputKind.ButtonDown } next && buttonsPressed[next.Code])) Fold(queue[taken++]);
+        while (taken < queue.Count && !WaitsForNext(queue[taken])) Fold(queue[taken++]);
         queue.RemoveRange(0, taken);
         MouseMovement = Mouse - before;
         if (typing.Length > 0) Typed = typing.ToString();
         WheelTouches.Advance(wheel, Mouse);
         GestureReader.Advance();
     }
+
+    /// <summary>The second click within a slow frame, and the pointer that moves on to it: the first one counts where it was made.</summary>
+    private static bool WaitsForNext(InputEvent e) => e.Kind switch
+    {
+        InputKind.ButtonDown => buttonsPressed[e.Code],
+        InputKind.Move => buttonsPressed[0] && buttonsReleased[0] && !buttons[0],
+        _ => false,
+    };
 
     private static void Fold(InputEvent e)
     {

@@ -11,8 +11,8 @@ internal static class WindowInput
     private static readonly Dictionary<KeyboardKey, Key> keys = codes.Select((code, i) => (code, (Key)i)).Where(x => x.Item2 != Key.None).ToDictionary(x => x.code, x => x.Item2);
     private static readonly bool[] keysDown = new bool[codes.Length], buttonsDown = new bool[3], leftHeld = new bool[3];
     private static Vector2 lastMouse = new(-1);
-    private static long resized;
-    private static bool hadFocus;
+    private static long uncovered;
+    private static bool hadFocus, wasOver;
 
     public static void Read()
     {
@@ -64,7 +64,9 @@ internal static class WindowInput
         // A resting mouse moves too when the window changes its size.
         if (mouse != lastMouse) InputState.Report(new(InputKind.Move, Position: mouse));
         lastMouse = mouse;
-        if (Raylib.IsWindowResized()) resized = Stopwatch.GetTimestamp();
+        bool isOver = Raylib.IsCursorOnScreen();
+        if (OperatingSystem.IsWindows() ? Raylib.IsWindowResized() : OperatingSystem.IsLinux() && isOver && !wasOver) uncovered = Stopwatch.GetTimestamp();
+        wasOver = isOver;
         bool isFocused = Raylib.IsWindowFocused();
         for (var i = 0; i < buttonsDown.Length; i++) ReadButton(i, hadFocus && !isFocused);
         hadFocus = isFocused;
@@ -85,8 +87,9 @@ internal static class WindowInput
     /// <summary>
     /// The end of a press that was not for the game comes alone, and would pass for a whole click. Leaving the window lets go what is still held, and it really ends later.
     /// Under Windows two clicks on the title make the window larger, and the second one ends over the game.
+    /// Under Linux a click closes another program's menu, which has the pointer for itself until then, and ends over the game.
     /// </summary>
-    private static bool IsStray(int i) => leftHeld[i] || OperatingSystem.IsWindows() && Stopwatch.GetElapsedTime(resized).TotalSeconds < 0.5;
+    private static bool IsStray(int i) => leftHeld[i] || Stopwatch.GetElapsedTime(uncovered).TotalSeconds < 0.5;
 
     private static void ReportButton(int i, bool down) => InputState.Report(new(down ? InputKind.ButtonDown : InputKind.ButtonUp, i));
 

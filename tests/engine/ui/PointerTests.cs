@@ -30,6 +30,22 @@ public class PointerTests : UiTest
     }
 
     [Fact]
+    public void Two_clicks_within_a_slow_frame_each_press_what_they_were_made_on()
+    {
+        Listener("close", 100, 100, 100, 100);
+        Listener("buy", 400, 100, 100, 100);
+        Loop.Step();
+        foreach (var x in new[] { 150, 450 })
+        {
+            SyntheticInput.Move(new(x, Screen.Height - 150));
+            SyntheticInput.ButtonDown();
+            SyntheticInput.ButtonUp();
+        }
+        for (var i = 0; i < 4; i++) Loop.Step();
+        Assert.Equal(["close click", "buy click"], log.Where(l => l.EndsWith("click", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void The_topmost_element_is_hit_and_the_nearest_one_above_it_acts()
     {
         var panel = Listener("panel", 0, 0, 400, 400);
