@@ -36,7 +36,7 @@ public sealed class FirstDelivery : Component
         var start = quest.GetStartPoint()!;
         if (Vector3.Distance(_vehicleChanger.CurrentPosition(), start.PointPosition()) > Near || _pointsManager!.GetWorldPoint(start.id) is not { } point)
         {
-            if (QuestsData.CurrentTrackingQuest == null && QuestNavigation.WorldPointTarget == null) _questNavigation.SetTrackingQuest(quest);
+            if (QuestsData.CurrentTrackingQuest == null && QuestNavigation.TargetHere == null) _questNavigation.SetTrackingQuest(quest);
             return;
         }
         // As if he had driven there; where it ends is chosen at its start.

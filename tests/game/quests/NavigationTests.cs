@@ -54,6 +54,8 @@ public class NavigationTests : EmulatorFixture
         navigation.SetWorldPointTarget(Place(1000, 0, 1000, world: 2));
         Loop.Step();
         Assert.Empty(navigation.PathWaypoints);
+        // What leads on here by itself doesn't make him forget it.
+        navigation.SetTrackingQuest(null);
         Assert.NotNull(QuestNavigation.WorldPointTarget);
         navigation.RemoveWorldPointTarget();
         Assert.Null(QuestNavigation.WorldPointTarget);

@@ -58,6 +58,21 @@ public sealed class WayOutTests : IDisposable
         Assert.True(crossed.Count == 0, string.Join("\n", crossed));
     }
 
+    [Fact]
+    public void Who_drives_past_a_place_reads_how_far_back_it_is()
+    {
+        WorldInfo.CurrentPatch = PatcheType.Switzerland;
+        var yards = Array.FindAll(QuestPointTemplates.Instance.Templates, p => p.patch_id == (int)PatcheType.Switzerland);
+        var navigation = Navigation();
+        WorldInfo.PlayerPosition = yards[0].TruckPosition();
+        navigation.SetWorldPointTarget(yards[1]);
+        Assert.True(Loop.StepUntil(() => { Thread.Sleep(1); return navigation.PathWaypoints.Length > 2; }, 5000));
+        var (before, end) = (navigation.PathWaypoints[^2].Position, navigation.PathWaypoints[^1].Position);
+        WorldInfo.PlayerPosition = end + Vector3.Normalize(end - before) * 60;
+        for (var i = 0; i < 60; i++) Loop.Step();
+        Assert.Equal(60, navigation.DistanceToTarget, 1d);
+    }
+
     private static QuestNavigation Navigation()
     {
         var road = new SceneObject("Road");

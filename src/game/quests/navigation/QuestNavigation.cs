@@ -62,6 +62,9 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
         }
     }
 
+    /// <summary>A place in another world waits until the player is there, and doesn't keep him from following a quest here.</summary>
+    public static WorldPointTemplate? TargetHere => worldPointTarget is { } target && target.patch_id == (int)WorldInfo.CurrentPatch ? target : null;
+
     [field: NotScene] public Waypoint[] PathWaypoints { get; private set; } = [];
     [field: NotScene] public ClosestPoint ClosestWaypoint { get; } = new();
 
@@ -92,7 +95,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     public void SetTrackingQuest(QuestState? questState)
     {
         QuestsData.CurrentTrackingQuest = questState;
-        WorldPointTarget = null;
+        if (TargetHere != null) WorldPointTarget = null;
         CalculatePath(true);
     }
 
@@ -123,9 +126,9 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     {
         if (isDeletePath) DropPath(); else StopCalculations();
         var (quest, isUnlocked) = (QuestsData.CurrentTrackingQuest, false);
-        if (WorldPointTarget is { } target)
+        if (TargetHere is { } target)
         {
-            if (target.patch_id == (int)WorldInfo.CurrentPatch) LeadTo(target.PointPosition());
+            LeadTo(target.PointPosition());
             return;
         }
         if (quest != null && (isUnlocked = quest.IsUnlock()) && QuestManager.GetQuestPosition(quest) is { } place)
@@ -155,6 +158,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     {
         if (worldPointTarget == null && Preferences.GetString(StoredTarget).Split(' ') is [var type, var id] && int.TryParse(type, out var kind) && int.TryParse(id, out var number))
             worldPointTarget = WorldPointTemplate.Find((WorldPointType)kind, number);
+        if (TargetHere != null) QuestsData.CurrentTrackingQuest = null;
         UIHooks.DistanceToTarget = () => DistanceToTarget;
         Events.instance.AddListener<MissionStart>(MissionStarted);
         Events.instance.AddListener<MissionsClientUpdate>(QuestsUpdated);
@@ -253,9 +257,11 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
 
     private void CheckPathRecalculate()
     {
-        if (WorldPointTarget == null && QuestsData.CurrentTrackingQuest == null) return;
+        if (TargetHere == null && QuestsData.CurrentTrackingQuest == null) return;
         var player = GetPlayerPos();
-        if (IsInSight(player) || isStraight && IsDistanceShortEnougn(player, FinishPoint)) { SetShortPath(player); return; }
+        // Nothing is left of a way whose end lies behind the truck, but the place is not reached yet.
+        var isLastPiece = isStraight || ClosestWaypoint.Index.Value == PathWaypoints.Length - 1;
+        if (IsInSight(player) || isLastPiece && IsDistanceShortEnougn(player, FinishPoint)) { SetShortPath(player); return; }
         // What was searched from here leads to nothing better.
         var hasMoved = Vector3.DistanceSquared(player, searchedFrom) > RecalculatePathDistance * RecalculatePathDistance;
         if (!hasMoved) return;
@@ -270,7 +276,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
         {
             var (distance, path, first) = (0f, PathWaypoints, ClosestWaypoint.Index.Value);
             var quest = QuestsData.CurrentTrackingQuest;
-            if ((WorldPointTarget != null || quest != null) && first >= 0 && first < path.Length)
+            if ((TargetHere != null || quest != null) && first >= 0 && first < path.Length)
             {
                 var from = ClosestWaypoint.PathPoint.Value;
                 for (var i = first; i < path.Length - 1; i++)
@@ -290,8 +296,8 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     {
         if (IsBuiltEventThrown) return;
         var quest = QuestsData.CurrentTrackingQuest;
-        if (WorldPointTarget == null && quest == null) return;
+        if (TargetHere == null && quest == null) return;
         IsBuiltEventThrown = true;
-        if (WorldPointTarget != null) QuestEvent.PathToWorldPointCalculated(WorldPointTarget, distance); else QuestEvent.PathToQuestCalculated(quest!, distance);
+        if (TargetHere is { } target) QuestEvent.PathToWorldPointCalculated(target, distance); else QuestEvent.PathToQuestCalculated(quest!, distance);
     }
 }

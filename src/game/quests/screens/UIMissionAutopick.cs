@@ -52,7 +52,7 @@ public sealed class UIMissionAutopick : Component
     {
         var followed = QuestsData.CurrentTrackingQuest;
         if (followed != null && (followed.Status is not (QuestStatusEnum.Visible or QuestStatusEnum.Available) || LeadsOn(followed))) return;
-        if (QuestNavigation.WorldPointTarget is { } target and not QuestPointTemplate)
+        if (QuestNavigation.TargetHere is not (null or QuestPointTemplate))
         {
             _panelMissionStatus!.Clear();
             return;
@@ -66,7 +66,7 @@ public sealed class UIMissionAutopick : Component
 
     /// <summary>Whoever has not taken anything yet is met by the giver of the first one. A reward is fetched first.</summary>
     private static QuestState? NextOfTheStory() =>
-        QuestsData.CompleteQuestsCount == 0 || QuestNavigation.WorldPointTarget != null || QuestsData.GetCurrentMainQuest() != null ? null
+        QuestsData.CompleteQuestsCount == 0 || QuestNavigation.TargetHere != null || QuestsData.GetCurrentMainQuest() != null ? null
             : QuestsData.CurrentQuestsState.Find(q => q.Template.is_storyline && LeadsOn(q));
 
     /// <summary>To a place of this world; whoever stands there already sees the key that takes it.</summary>
