@@ -47,7 +47,7 @@ public sealed class UIMapMarkerWindow : Component
                 garage.IsCurrentGarage ? $"<color={Marked}>{Localization.GetText("map.garage.current", true)}</color>" : $"{Localization.GetText(point.title)}\n{Localization.GetText(point.marker_text)}"),
             GaragePointTemplate => ("garage_buy", Localization.GetText(point.title, true), Localization.GetText("map.garage.need_buy")),
             LicensePointTemplate => ("license", Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
-            CustomsPointTemplate => ("customs", Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
+            CustomsPointTemplate post => ("customs", Localization.GetText(point.marker_title, true), AskedAt(post) ?? Localization.GetText(point.marker_text)),
             MultiResourceRestoreTemplate => ("multi_recovery", Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
             RecoveryPointTemplate station => (station.resource_id switch { 1 => "asz", 2 => "cofe", _ => "sto" }, Localization.GetText(point.marker_title, true), Localization.GetText(point.marker_text)),
             _ => ("", Localization.GetText("indevelopment", true), Localization.GetText("point.indevelopment", true)),
@@ -160,6 +160,11 @@ public sealed class UIMapMarkerWindow : Component
         TeleportRequest();
     }
 
+    /// <summary>What a closed border wants first: nobody should pay for the journey there and then stand before it.</summary>
+    private static string? AskedAt(CustomsPointTemplate post) =>
+        CustomsPointsTemplates.Instance.GetTemplate(post.linked_custom_id) is { } beyond && PatchTemplates.Instance.GetPatch(beyond.patch_id) is { title: var world } && !Emulator.RegionCampaign.IsUnlocked(world)
+            ? Emulator.RegionCampaign.Requirement(world) : null;
+
     private static string MessageOf(QuestWorldPoint point)
     {
         var quests = point.QuestState;
@@ -188,7 +193,7 @@ public sealed class UIMapMarkerWindow : Component
         UpdateHeadText();
     }
 
-    private void UpdateHeadText() => _textHead!.Text = $"<sprite name=\"{_cacheSprite}\"> {_cacheHead} <color={Marked}>{_cacheDistance}</color>";
+    private void UpdateHeadText() => _textHead!.Text = Localization.Join($"<sprite name=\"{_cacheSprite}\"> {_cacheHead} <color={Marked}>{_cacheDistance}</color>");
 
     /// <summary>Stays with its sign while the map moves, and slides back onto the screen.</summary>
     private void UpdatePosition()
