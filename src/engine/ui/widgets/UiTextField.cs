@@ -122,7 +122,7 @@ public sealed class UiTextField : Component, IPointerTarget
         if (Input.Pressed(Key.A)) SelectAll();
         if (anchor != caret && (Input.Pressed(Key.C) || Input.Pressed(Key.X))) Clipboard.Text = text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
         if (Input.Pressed(Key.X)) Insert("");
-        if (Input.Pressed(Key.V)) Insert(Clipboard.Text);
+        if (Input.Pressed(Key.V) && Clipboard.Text is { Length: > 0 } copied) Insert(copied);
     }
 
     private void ReadKeys()
