@@ -39,6 +39,8 @@ public sealed class UIAdminMap : Component
             marker.Initialize(point);
             marker.Init(_MapRule!.WorldPositionToMap(point.PointPosition(), true), _MapRule.mapCamera!);
         });
+        // Once all are there, or a later one would lie over the green ones.
+        foreach (var marker in Markers.Shown) marker.SetColor();
     }
 }
 
@@ -48,11 +50,7 @@ public sealed class UIAdminMapPoint : UIMapMarker
     public Rgba _mainColor = new(1, 0.53f, 0), _passengerColor = new(0, 0.37f, 1), _additionalColor = Rgba.White, _finishPointColor = new(0, 1, 0);
     [NotScene] private QuestPointTemplate? _wayPoint;
 
-    public void Initialize(QuestPointTemplate point)
-    {
-        _wayPoint = point;
-        SetColor();
-    }
+    public void Initialize(QuestPointTemplate point) => _wayPoint = point;
 
     public bool Compare(QuestPointTemplate point) => _wayPoint?.id == point.id;
 

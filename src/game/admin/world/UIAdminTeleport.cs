@@ -49,6 +49,9 @@ public sealed class UIAdminTeleportDropdown : UIDropdownController
     [NotScene] private Quaternion _rotation = Quaternion.Identity;
     [NotScene] private string CurrentPoint = "";
 
+    /// <summary>Before the text fields, which take every key.</summary>
+    protected override int Order => -600;
+
     public override void Show()
     {
         CurrentPoint = "";
