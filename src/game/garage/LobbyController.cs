@@ -68,8 +68,10 @@ public sealed class LobbyController : Component
         if (DayNightTool.Instance is { } light)
         {
             light.SetSkyActive(!isActive);
+            // Rain that began with the light off would lose its sound to the end of the one before.
+            if (isActive) light.CustomUpdateInterval();
             light.Object.SetActive(!isActive);
-            light.CustomUpdateInterval();
+            if (!isActive) light.CustomUpdateInterval();
         }
         // On a point it would go on looking.
         if (!isActive) _lobbyCamera!.LeaveRotation();

@@ -17,11 +17,11 @@ namespace Haulvane.Game.Tests.Garage;
 /// <summary>The way into the garage and out of it, and its camera.</summary>
 public sealed class LobbyTests : EmulatorFixture
 {
-    private void Enter()
+    private void Enter(bool hasSky = false)
     {
         EnterGame();
         LobbyController.StartsInGarage = false;
-        TestRoad.Enter(package: TestScreens.Packed, beside: () => [.. GarageScene.Make(), .. GarageScreens.Make()]);
+        TestRoad.Enter(package: TestScreens.Packed, beside: () => [.. GarageScene.Make(), .. GarageScreens.Make(), .. hasSky ? [Skies.Make()] : Array.Empty<SceneObject>()]);
         Pause.AddListener();
     }
 
@@ -115,6 +115,23 @@ public sealed class LobbyTests : EmulatorFixture
         }
         Assert.InRange(Loudest(0.8f) / Loudest(0.4f), 1.9f, 2.1f);
         Assert.Equal(0, Loudest(0));
+    }
+
+    [Fact]
+    public void Rain_is_heard_after_each_stay_in_the_garage()
+    {
+        Enter(hasSky: true);
+        Folders.Packaged = SmallPackage.Make([.. SoundItems.All.Where(item => item.Path == "Sounds/Weather")]);
+        Audio.Pretend();
+        SettingsData.Quality.Value = SettingsData.Qualities.Medium;
+        GameTime.IsActive = false;
+        GameTime.SetWeather(WeatherType.Rainy);
+        foreach (var isInside in new[] { true, false, true, false })
+        {
+            Lobby.SetGarageActive(isInside);
+            TestRoad.Run(2);
+            Assert.Equal(isInside ? 0 : 1, Audio.Playing.Count(name => name == "Rain"));
+        }
     }
 
     [Fact]
