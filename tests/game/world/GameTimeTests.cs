@@ -65,6 +65,20 @@ public class GameTimeTests
     }
 
     [Fact]
+    public void Wipers_lie_down_again_after_the_rain()
+    {
+        var arm = new SceneObject("Arm");
+        var wipers = new WeatherWipers { _wipers = [arm] };
+        new SceneObject("Windscreen").Add(wipers);
+        wipers.StartWipers();
+        for (var i = 0; i < 35; i++) Loop.Step();
+        Assert.InRange(arm.Transform.LocalEuler.Z, 45, 90);
+        wipers.StopWipers();
+        for (var i = 0; i < 60; i++) Loop.Step();
+        Assert.Equal(0, arm.Transform.LocalEuler.Z, 0.01f);
+    }
+
+    [Fact]
     public void Rain_at_a_tunnels_mouth_is_seen_from_inside_only()
     {
         GameTime.Initialize();

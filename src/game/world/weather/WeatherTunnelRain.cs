@@ -96,6 +96,8 @@ public sealed class WeatherWipers : WeathebleObjects
         if (!isBack || isOn) return;
         stroke?.Kill();
         stroke = null;
+        // The frame that ends a stroke has already begun the next.
+        Wipe(0);
     }
 
     private void Wipe(float k)
