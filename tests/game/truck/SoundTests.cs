@@ -1,4 +1,6 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
+using Haulvane.Game.Data;
 using Haulvane.Game.Truck;
 using Haulvane.Game.UI;
 
@@ -81,6 +83,40 @@ public sealed class TruckSoundTests : IDisposable
         CurrentWindow.ActiveWindowType.Value = CurrentWindow.WindowType.PAUSE;
         TestRoad.Run(1);
         Assert.True(Level(1) < -70);
+    }
+
+    [Fact]
+    public void A_place_is_heard_on_the_road_alone_and_only_where_the_truck_is()
+    {
+        // A sound of the truck stands in for a town's.
+        string Heard(int x)
+        {
+            truck.Transform.Position = new(x, truck.Transform.Position.Y, 0);
+            TestRoad.Run(0.2f);
+            return string.Join(' ', Audio.Playing.Where(name => name == "TireScream"));
+        }
+        var town = new SceneObject("Town") { Layer = GameLayers.Trigger };
+        town.Add<BoxCollider>().IsTrigger = true;
+        town.Get<BoxCollider>()!.Size = new(40);
+        town.Add(new AudioEnvironment { SoundBank = "TruckEurope", EnvironmentEvent = "TireScream" });
+        var car = new SceneObject("Car") { Layer = GameLayers.Traffic };
+        car.Add<Body>().Freeze = Freeze.All;
+        car.Add<BoxCollider>();
+        Assert.Equal("", Heard(100));
+        Assert.Equal("TireScream", Heard(0));
+        Objects.Destroy(car);
+        Assert.Equal("TireScream", Heard(0));
+        foreach (var (isInGarage, sound) in new[] { (true, ""), (false, "TireScream") })
+        {
+            GameHooks.IsGarageActive = () => isInGarage;
+            Assert.Equal(sound, Heard(0));
+        }
+        Assert.Equal("", Heard(100));
+        Assert.Equal("TireScream", Heard(0));
+        town.SetActive(false);
+        Assert.Equal("", Heard(0));
+        town.SetActive(true);
+        Assert.Equal("TireScream", Heard(0));
     }
 
     [Fact]

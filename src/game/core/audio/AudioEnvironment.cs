@@ -1,8 +1,10 @@
 using Haulvane.Engine;
+using Haulvane.Game.Data;
+using R3;
 
 namespace Haulvane.Game.Core;
 
-/// <summary>What a place sounds like: heard while something is inside the trigger volume of its object.</summary>
+/// <summary>What a place sounds like: heard while the player's truck is inside the trigger volume of its object, and he is not in the garage.</summary>
 public sealed class AudioEnvironment : Component
 {
     public string SoundBank = "";
@@ -10,6 +12,7 @@ public sealed class AudioEnvironment : Component
 
     private bool isLoaded;
     private int inside;
+    private IDisposable? _garageDisposable;
 
     private string Event => SoundBank + "/" + EnvironmentEvent;
 
@@ -17,31 +20,47 @@ public sealed class AudioEnvironment : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        // Traffic comes and goes; the place sounds once, as long as anyone is there.
-        if (inside++ == 0)
-        {
-            isLoaded = Audio.LoadBank(SoundBank) == 0;
-            Audio.Post(Event, Object);
-        }
+        if (!IsPlayer(other)) return;
+        if (inside++ == 0) _garageDisposable = Observable.EveryValueChanged(this, static _ => GameHooks.IsGarageActive()).Subscribe(isAway => { if (isAway) Stop(); else Play(); });
         Log.Temp($" ------------ ENTER {other.Object.Tag} {other.Name}");
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (--inside == 0)
-        {
-            Audio.Stop(Event, Object);
-            Unload();
-        }
+        if (!IsPlayer(other)) return;
+        if (--inside == 0) Leave();
         Log.Temp($" ------------ EXIT {other.Object.Tag} {other.Name}");
     }
 
-    protected override void OnDestroy() => Unload();
-
-    private void Unload()
+    /// <summary>Nobody is told to leave a volume that goes.</summary>
+    protected override void OnDisable()
     {
-        if (isLoaded) Audio.UnloadBank(SoundBank);
+        inside = 0;
+        Leave();
+    }
+
+    /// <summary>Traffic meets the volume too, wherever it drives.</summary>
+    private static bool IsPlayer(Collider other) => other.Object.Layer == GameLayers.Probe;
+
+    private void Leave()
+    {
+        _garageDisposable?.Dispose();
+        _garageDisposable = null;
+        Stop();
+    }
+
+    private void Play()
+    {
+        isLoaded = Audio.LoadBank(SoundBank) == 0;
+        Audio.Post(Event, Object);
+    }
+
+    private void Stop()
+    {
+        if (!isLoaded) return;
         isLoaded = false;
+        Audio.Stop(Event, Object);
+        Audio.UnloadBank(SoundBank);
     }
 }
 
