@@ -66,6 +66,9 @@ public sealed class LandPlan
     /// <summary>What the yards are, by their number; a plain store when it is not said.</summary>
     public IReadOnlyDictionary<int, YardKind> Yards { get; init; } = new Dictionary<int, YardKind>();
 
+    /// <summary>Sound banks of those yards that are heard to work.</summary>
+    public IReadOnlyDictionary<int, string> Sounds { get; init; } = new Dictionary<int, string>();
+
     /// <summary>Height of hills away from the roads, and of the mountains around the world.</summary>
     public float Hills { get; init; } = 12;
     public float Rim { get; init; } = 260;

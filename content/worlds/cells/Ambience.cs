@@ -4,7 +4,7 @@ using Haulvane.Game.Core;
 
 namespace Haulvane.Content;
 
-/// <summary>Places that sound like what they are: towns, shores, woods.</summary>
+/// <summary>Places that sound like what they are: towns, harbours, shores, woods.</summary>
 internal sealed class Ambience(World world, SceneObject cell, Vector3 corner, Func<Vector3, bool> isHere)
 {
     private const float Tall = 500;
@@ -20,6 +20,8 @@ internal sealed class Ambience(World world, SceneObject cell, Vector3 corner, Fu
         };
         foreach (var place in world.Plan.Towns)
             if (isHere(new(place.X, 0, place.Z))) Volume(town, place.Centre, 200);
+        foreach (var (site, lot) in world.Lots)
+            if (site.Kind == SiteKind.Yard && world.Land.Sounds.TryGetValue(site.Id, out var work) && isHere(new(lot.Middle.X, 0, lot.Middle.Y))) Volume(work, lot.Middle, 60);
         foreach (var circle in world.Land.Lakes.SelectMany(lake => lake.Circles))
             if (isHere(new(circle[0], 0, circle[1]))) Volume(shore, new(circle[0], circle[1]), circle[2] + 15);
 
