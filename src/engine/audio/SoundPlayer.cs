@@ -45,7 +45,7 @@ internal static class SoundPlayer
 
     private static void Advance()
     {
-        Mixer.WantedMaster = Math.Clamp(Audio.MasterVolume, 0, 1);
+        Mixer.WantedMaster = Screen.IsPutAway ? 0 : Math.Clamp(Audio.MasterVolume, 0, 1);
         if (!Audio.Available && playing.Count > 0)
             foreach (var sound in playing) sound.GiveUp();
         for (var i = playing.Count - 1; i >= 0; i--)

@@ -117,9 +117,10 @@ public static class GameWindow
             WindowFrame.Apply();
             WindowFrame.Read();
         }
+        Screen.IsPutAway = Raylib.IsWindowMinimized();
         if (SyntheticInput.IsAlone) return;
         // Without a window manager a window never hears of its focus: until it does, it has it.
-        var focused = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
+        var focused = Raylib.IsWindowFocused() && !Screen.IsPutAway;
         hadFocus |= focused;
         if (!hadFocus || focused == Screen.IsFocused) return;
         Screen.IsFocused = focused;

@@ -9,6 +9,9 @@ public static class Screen
     public static int Height { get; internal set; } = FirstHeight;
     public static bool IsFocused { get; internal set; } = true;
 
+    /// <summary>Minimised: there is nothing to see, and nothing is heard.</summary>
+    public static bool IsPutAway { get; internal set; }
+
     /// <summary>The display that the window is on; 0 without a window.</summary>
     public static int DisplayWidth { get; internal set; }
     public static int DisplayHeight { get; internal set; }
@@ -38,7 +41,7 @@ public static class Screen
 
     internal static void Reset()
     {
-        IsFocused = true;
+        (IsFocused, IsPutAway) = (true, false);
         Pretend(FirstWidth, FirstHeight);
     }
 }

@@ -92,6 +92,20 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void NothingIsHeardWhileTheWindowIsMinimised()
+    {
+        Audio.LoadBank("Test");
+        Audio.Post("Loop");
+        Assert.True(Loudness() > 0.1f);
+        Screen.IsPutAway = true;
+        Loudness();
+        Assert.Equal(0, Loudness(), 1e-4f);
+        Screen.IsPutAway = false;
+        Loudness();
+        Assert.True(Loudness() > 0.1f);
+    }
+
+    [Fact]
     public void SoundsFollowTheirObjectAndLoopsEndWithIt()
     {
         Audio.LoadBank("Test");
