@@ -1,3 +1,4 @@
+using Haulvane.Content;
 using Haulvane.Content.Screens;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
@@ -151,6 +152,19 @@ public sealed class WindowTests : UITest
         var slots = offers.Object.AllInChildren<UIOfferSlot>().ToArray();
         Assert.Contains(slots, s => s.BankItem!.bank_item_rewards.Length > 4);
         Assert.All(slots, s => Assert.Equal(s.BankItem!.bank_item_rewards.Length - 1, s.Object.AllInChildren<UIOfferContent>().Count()));
+    }
+
+    [Fact]
+    public void A_truck_that_is_bought_for_gold_sounds_paid_once()
+    {
+        var offers = Open<UIOfferController>(OffersScreen.Make);
+        offers.OpenPopup(BankTemplates.Instance.GetBankObject(UIOfferController.categoryId)!.GetGoods().First(g => g.price?.price_hard != null));
+        Folders.Packaged = SmallPackage.Make(SoundItems.All.Where(i => i.Path.EndsWith("/UI", StringComparison.Ordinal)));
+        Audio.Pretend();
+        AudioSoundsController.Instance.Initialize();
+        Balance.Hard.Value = 1000;
+        offers._uiOfferPopup!.OnClick();
+        Assert.Equal(["BigPurchase"], Audio.Playing);
     }
 
     private static T Open<T>(Func<SceneObject> make) where T : Component

@@ -60,11 +60,7 @@ public sealed class UIOfferController : Component
             Send();
             OnOfferBuyed();
         });
-        else if (Balance.CanBuy(good.price))
-        {
-            AudioSoundsController.Instance.PlayCoins();
-            Send();
-        }
+        else if (Balance.CanBuy(good.price)) Send();
         else
         {
             // The bank opens below.
