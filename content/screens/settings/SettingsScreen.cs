@@ -74,6 +74,7 @@ internal static class SettingsScreen
                 Add(steering, new UiSettingsControlTypeSwitcher { _buttonTriggers = steering.Buttons });
                 Add(controls, new UiSettingsNavigationArrow { _buttonTriggers = arrow.Buttons, _panel = arrowRow.Object });
                 window._closeButton!.Wired.To(window.Close);
+                foreach (var tab in pages.Choice.Items) tab.Button!.Wired.To(window.ClickTab);
                 quit.Get<UiButton>().Wired.To(Add(quit, new ExitButton()).Exit);
                 return [window];
             },

@@ -29,6 +29,9 @@ public sealed class UISettingsWindow : ManagedShowable
         Hide();
     }
 
+    /// <summary>The window itself turns back to its first page without a sound.</summary>
+    public void ClickTab() => AudioSoundsController.Instance.PlayClick1("settings. tab");
+
     public void Close()
     {
         Hide();
