@@ -133,6 +133,15 @@ public class MessageTests : UITest
         dialog.Hide();
         Run(0.1f);
         Assert.Equal(1, Time.Scale);
+
+        // Also out of a window that has no place for messages.
+        var bank = Open(WindowType.BANK);
+        Run(0.1f);
+        bank.Hide();
+        Run(0.1f);
+        Assert.Equal((0f, "pause.return"), (Time.Scale, Shown));
+        Run(1.1f);
+        Assert.Equal((1f, ""), (Time.Scale, Shown));
     }
 
     /// <summary>Whatever ends meanwhile, and without starting it under a loading screen when he is back.</summary>

@@ -40,7 +40,10 @@ public sealed class UITextNotifyController : Component
     /// <summary>Counts the seconds until the road goes on. Who comes out of a loading screen has not left it yet.</summary>
     public static void ShowEndPauseNotify()
     {
-        if (Line is { } line && instance is { isPaused: false, isLoading: true } && !CanvasLoading.IsVisible) instance.CountDown(line);
+        if (Line is not { } line || !instance!.isLoading || CanvasLoading.IsVisible) return;
+        // By itself it hears only later in this frame that a window has gone.
+        instance.WindowChanged(ActiveWindowType.Value);
+        if (!instance.isPaused) instance.CountDown(line);
     }
 
     protected override void OnWake()
