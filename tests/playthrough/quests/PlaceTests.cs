@@ -97,14 +97,19 @@ public sealed class PlaceTests
         driver.Picture("border key");
         Assert.Empty(LabelRules.Check(driver.Find("Enter place")!));
 
-        // Escape takes the border's refusal away, and makes no pause yet.
-        Place(driver, CustomsPointsTemplates.Instance.Templates.First(p => p.patch_id == 1), 0);
-        driver.Click("Enter place");
-        driver.WaitFor(() => Objects.Find<UIPopupWindow>() != null, "the refusal");
-        driver.Run(1);
-        driver.Press(Key.Escape);
-        driver.Run(1);
-        Assert.Null(Objects.Find<UIPopupWindow>());
+        // Escape takes the border's refusal away, and makes no pause yet. So does looking round, or driving off.
+        var border = CustomsPointsTemplates.Instance.Templates.First(p => p.patch_id == 1);
+        Place(driver, border, 0);
+        foreach (var leave in new Action[] { () => driver.Press(Key.Escape), () => LookRound(driver), () => Place(driver, border, 60) })
+        {
+            driver.Click("Enter place");
+            driver.WaitFor(() => Objects.Find<UIPopupWindow>() != null, "the refusal");
+            driver.Run(1);
+            leave();
+            driver.Run(1);
+            Assert.Null(Objects.Find<UIPopupWindow>());
+        }
+        Place(driver, border, 0);
         Assert.NotNull(driver.Find("Enter place"));
 
         // A delivery's point within a place gets its button when the place is left.
@@ -145,6 +150,16 @@ public sealed class PlaceTests
         driver.Run(1);
         Assert.NotNull(driver.Find("Enter place"));
         driver.Picture("stop 3 on the road");
+    }
+
+    private static void LookRound(InputDriver driver)
+    {
+        SyntheticInput.Move(new(Screen.Width / 2f, Screen.Height / 2f));
+        SyntheticInput.ButtonDown();
+        driver.Run(0.4f);
+        SyntheticInput.Move(new(Screen.Width / 2f + 100, Screen.Height / 2f));
+        driver.Run(0.1f);
+        SyntheticInput.ButtonUp();
     }
 
     private static void FollowsTheLanguage(InputDriver driver, string key)

@@ -129,6 +129,7 @@ public sealed class UIWorldPointController : Component
             case PointType.customs: _enterPointButton!.EnterPointListener(post); break;
             default: _enterPointButton!.EnterPointListener(garage); break;
         }
+        if (post == null) UIBlockWindow!.Hide();
     }
 
     private void WindowChanged(WindowType type)

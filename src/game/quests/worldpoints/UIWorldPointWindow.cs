@@ -125,5 +125,27 @@ public sealed class UIInventoryResourceIndicator : Component
     }
 }
 
-/// <summary>A world that is not open yet, and what opens it.</summary>
-public sealed class UIWorldPointBlockWindow : UIBlockWindow;
+/// <summary>A world that is not open yet, and what opens it. It lies over a truck that may drive on, so a drag folds it away too.</summary>
+public sealed class UIWorldPointBlockWindow : UIBlockWindow
+{
+    public override void Show(string message, string message2)
+    {
+        base.Show(message, message2);
+        Gestures.SwipeStart -= Dragged;
+        Gestures.SwipeStart += Dragged;
+    }
+
+    public override void Hide()
+    {
+        Gestures.SwipeStart -= Dragged;
+        base.Hide();
+    }
+
+    protected override void OnDestroy()
+    {
+        Gestures.SwipeStart -= Dragged;
+        base.OnDestroy();
+    }
+
+    private void Dragged(Gesture gesture) => Hide();
+}
