@@ -90,15 +90,18 @@ public sealed class SettingsPartsTests : UITest, IDisposable
         Events.instance.AddListener<ShowReward>(_ => rewards++);
         var social = new UISettingsSocialController { _rewardGroup = new SceneObject("Reward") };
         new SceneObject("Social").Add(social);
-        SettingsData.Language.Value = SettingsData.Languages.EN;
+        SettingsData.Language.Value = SettingsData.Languages.DE;
         UISettingsSocialController.OpenFB();
         Assert.False(UISettingsSocialController.IsSocialPressed);
         (BuildSettings.Get.SocialLinks.Facebook.Web, BuildSettings.Get.SocialLinks.VK.Web) = ("https://one.test/", "https://two.test/");
         UISettingsSocialController.OpenVK();
+        SettingsData.Language.Value = SettingsData.Languages.RU;
+        UISettingsSocialController.OpenFB();
         Assert.False(UISettingsSocialController.IsSocialPressed);
+        SettingsData.Language.Value = SettingsData.Languages.DE;
         UISettingsSocialController.OpenFB();
         Assert.True(UISettingsSocialController.IsSocialPressed);
-        Assert.Equal(["two.test", "one.test"], opened);
+        Assert.Equal(["two.test", "one.test", "one.test"], opened);
 
         // Granted already: the page may be opened again, and brings nothing.
         PlayerVars.PacketRecived(new SM_EVENT_CALL_DATA { EventId = 1, EventResponse = "OK" });

@@ -30,7 +30,7 @@ public sealed class UISettingsSocialController : Component
     public void OpenDiscord() => Press(GameURL.UrlDiscord);
     public void OpenTelegram() => Press(GameURL.UrlTelegram);
 
-    public static void OpenFB() => IsSocialPressed |= Open(GameURL.UrlFB) && SettingsData.Language.Value == SettingsData.Languages.EN;
+    public static void OpenFB() => IsSocialPressed |= Open(GameURL.UrlFB) && SettingsData.Language.Value != SettingsData.Languages.RU;
     public static void OpenVK() => IsSocialPressed |= Open(GameURL.UrlVK) && SettingsData.Language.Value == SettingsData.Languages.RU;
 
     /// <summary>A reward that was not collected is offered again once the next scene is there.</summary>
