@@ -3,9 +3,11 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Emulator;
+using Haulvane.Game.Progression;
 using Haulvane.Game.Tests;
 using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
+using Haulvane.Protocol;
 
 namespace Haulvane.Playthrough.Progression;
 
@@ -29,6 +31,12 @@ public sealed class SuppliesTests
         driver.Click("Board/fuel");
         driver.Run(0.5f);
         driver.Picture("supplies 1 fuel");
+        // Back after a lost connection, with more of the one and none of the other.
+        PlayerInventory.PacketRecived(new SM_ITEMS_LIST_DATA { ItemInfo = { new ItemInfo { ItemId = 1, ItemAmount = held + 5 } } });
+        Assert.Contains($"({held + 5} ", driver.Find("Item_1")!.GetInChildren<UIInventoryItem>()!.Count!.Text);
+        Assert.Null(driver.Find("Item_4"));
+        EmuPackets.SM_ITEMS_LIST(ServerEmulator.Player!);
+        driver.Run(0.1f);
         driver.Click("Item_1/Use");
         driver.Run(0.5f);
         Assert.Equal((84, held - 1), ((int)fuel.Value.Value, PlayerInventory.Items[0].Count));

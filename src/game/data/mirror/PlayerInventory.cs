@@ -19,6 +19,7 @@ public static class PlayerInventory
 
     public static void PacketRecived(SM_ITEMS_LIST_DATA data)
     {
+        var before = Items;
         Items = [.. ItemTemplates.Instance.Templates.Select(t => new ItemCount(t))];
         foreach (var info in data.ItemInfo)
         {
@@ -26,6 +27,8 @@ public static class PlayerInventory
             item.Count = info.ItemAmount;
             InventoryEvent.ItemUpdated(info);
         }
+        // The last of it was used as the connection broke.
+        foreach (var item in before) if (item.Count > 0 && Find(item.Item.id) is not { Count: > 0 }) InventoryEvent.ItemDeleted(item.Item.id);
     }
 
     public static void PacketRecived(SM_ITEM_ADD_DATA data)

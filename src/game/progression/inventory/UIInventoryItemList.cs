@@ -45,7 +45,13 @@ public sealed class UIInventoryItemList : Component
         SortItemsByPriority();
     }
 
-    public void UpdateCount(ItemCount item) => Find(item)?.UpdateCount();
+    /// <summary>The whole list may have come anew, with another entry for the same item.</summary>
+    public void UpdateCount(ItemCount item)
+    {
+        if (Find(item) is not { } slot) return;
+        slot.ItemCount = item;
+        slot.UpdateCount();
+    }
 
     public void DeleteItem(ItemCount item)
     {
@@ -94,7 +100,7 @@ public sealed class UIInventoryItem : Component
     private readonly SerialDisposable _disposables = new();
     private bool _isInteractable = true;
 
-    [field: NotScene] public ItemCount? ItemCount { get; private set; }
+    [field: NotScene] public ItemCount? ItemCount { get; internal set; }
     [field: NotScene] public AbstractResource? Resource { get; private set; }
 
     private ActionRestoreDynamicStat Restores => ItemCount!.Item.action!.action_restore_dynamic_stat!;
