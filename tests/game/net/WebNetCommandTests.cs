@@ -44,7 +44,7 @@ public sealed class WebNetCommandTests : GameFixture
         var members = AmfHelper.ReadDictionary(body.ToArray());
         Assert.Equal(["file_name", "file", "version", "ts", "sig", "pf"], members.Keys);
         Assert.Equal(Md5.Sum($"{members["ts"]}hush"), members["sig"]);
-        Answer(context, new() { Properties = { ["status"] = 0, ["deploy_version"] = "5" } });
+        Answer(context, new() { Properties = { ["status"] = 0, ["error"] = null, ["deploy_version"] = "5" } });
 
         RunUntil(() => _outcomes.Count > 0);
         Assert.Equal(["success 5"], _outcomes);

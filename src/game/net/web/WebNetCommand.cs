@@ -43,9 +43,9 @@ public class WebNetCommand
     /// <summary>A value under a name that is there already takes its place.</summary>
     public void AddData(string name, object? value) => amfRequest.Properties[name] = value;
 
-    /// <summary>The request leaves inside the call.</summary>
+    /// <summary>The request leaves inside the call. The routine ends with the command, also when no callback tells of it.</summary>
     /// <remarks>Neither the body nor the signature may be logged.</remarks>
-    public void Send() => StaticCoroutine.Do(CoroutineWebRequest());
+    public Routine Send() => StaticCoroutine.Do(CoroutineWebRequest());
 
     private IEnumerator CoroutineWebRequest()
     {
@@ -125,7 +125,7 @@ public class WebNetCommand
             return false;
         }
 
-        if (status is not int code || answer.GetValueOrDefault("error", "EmptyError") is not string reason)
+        if (status is not int code || (answer.GetValueOrDefault("error") ?? "EmptyError") is not string reason)
         {
             Fail("ParseError", "ParseError");
             return false;
