@@ -126,6 +126,14 @@ public sealed class LogTests : GameFixture
         Assert.False(again.IsCompleted);
         Assert.False(window.Object.ActiveSelf);
         Assert.DoesNotContain(Lines, line => line.Contains("hush"));
+
+        // A scene that loads meanwhile takes the request along, but not the way out of the window.
+        window.ClickSend();
+        RunUntil(() => again.IsCompleted);
+        Assert.True(LogSender.IsBusy);
+        Objects.DestroyNow(Objects.Find<StaticCoroutine>()!.Object);
+        Loop.Step();
+        Assert.Equal((false, true), (LogSender.IsBusy, window._btnClose.Object.ActiveSelf));
         HaulvanePrivateConfig.Reset();
     }
 

@@ -40,6 +40,14 @@ public sealed class LogSender
     private void SendLogRequest()
     {
         Interlocked.Increment(ref busy);
+        var isOver = false;
+        void End(Action? tell)
+        {
+            if (isOver) return;
+            isOver = true;
+            try { tell?.Invoke(); }
+            finally { Interlocked.Decrement(ref busy); }
+        }
         try
         {
             var name = FileName(_prefix, ServerTime.GetDateTime());
@@ -62,21 +70,17 @@ public sealed class LogSender
             command.AddData("file_name", name);
             command.AddData("file", log);
             command.AddData("version", BuildSettings.Get.GetMarket().Version);
-            command.Send();
+            var sending = command.Send();
             Log.Temp("[NetCommandController::SendLogRequest]");
             SendStarted?.Invoke(name);
+            // A scene that loads ends it without a word.
+            Observable.EveryValueChanged(sending, static s => s.Done).Where(static isDone => isDone).Take(1).Subscribe(_ => End(SendError));
         }
         catch (Exception e)
         {
             Log.Error("The log can't be sent: " + e.Message);
             End(SendError);
         }
-    }
-
-    private static void End(Action? tell)
-    {
-        try { tell?.Invoke(); }
-        finally { Interlocked.Decrement(ref busy); }
     }
 
     /// <summary>Null without a log.</summary>
