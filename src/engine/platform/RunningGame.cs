@@ -77,8 +77,14 @@ public sealed class RunningGame : IDisposable
         }
         if ((waited += Time.UnscaledDelta) < LookEvery) return;
         waited = 0;
-        if (!File.Exists(call)) return;
-        File.Delete(call);
-        Called?.Invoke();
+        if (File.Exists(call) && IsAnswered()) Called?.Invoke();
+    }
+
+    /// <summary>A call that can't be taken away would never end.</summary>
+    private bool IsAnswered()
+    {
+        try { File.Delete(call); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+        return true;
     }
 }
