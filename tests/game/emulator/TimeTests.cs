@@ -121,6 +121,32 @@ public class TimeTests : EmulatorFixture
     }
 
     [Fact]
+    public void Each_day_brings_its_bonuses_once_whatever_the_clock_said_meanwhile()
+    {
+        var evening = new DateTime(2026, 5, 5, 23, 30, 0, DateTimeKind.Utc);
+        bool IsNew(TimeSpan later, bool isFormerSave = false)
+        {
+            Start();
+            EnterGameAt(evening + later);
+            var isNew = PlayerOnlineTime.DailyOnline == 0;
+            // Those of before remember nothing but the minutes.
+            if (isFormerSave) Player.accountVars = new();
+            OnlineTimeService.changeOnlineTime(Player, 9, 9);
+            PlayerService.save(Player);
+            return isNew;
+        }
+        var (hour, year) = (TimeSpan.FromHours(1), TimeSpan.FromDays(365));
+        IsNew(default);
+        Assert.Equal((true, false, false, true), (IsNew(hour), IsNew(hour / 4), IsNew(hour * 10), IsNew(hour * 34)));
+        foreach (var isFormerSave in new[] { false, true })
+        {
+            evening = evening.AddDays(7);
+            Assert.Equal((true, true, false, true, false), (IsNew(default), IsNew(year, isFormerSave), IsNew(hour / 4), IsNew(hour), IsNew(hour * 2)));
+            Assert.Equal((false, false, true), (IsNew(-year), IsNew(hour * 3), IsNew(hour * 25)));
+        }
+    }
+
+    [Fact]
     public void A_trusted_clock_opens_the_gift_when_it_answers_and_nobody_waits_for_it()
     {
         EnterGame();

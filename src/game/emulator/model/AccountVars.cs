@@ -25,6 +25,9 @@ public static class AccountVarsInteger
 {
     public const int DAILY_ONLINE_MINUTES = 0;
     public const int TOTAL_ONLINE_MINUTES = 1;
+
+    /// <summary>The local day to which today's minutes belong.</summary>
+    public const int DAILY_ONLINE_DAY = 2;
 }
 
 /// <summary>Keys of marks: the start plus a player level tells that its extra reward was taken.</summary>

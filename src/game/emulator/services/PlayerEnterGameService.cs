@@ -37,9 +37,18 @@ public static class PlayerEnterGameService
         EmuPackets.SM_ENTER_GAME_DONE();
     }
 
+    /// <summary>
+    /// A counted day in the future comes from a clock that was once ahead: then each new day will do. Not at once, since it may be now that the clock is wrong,
+    /// and right again in an hour.
+    /// </summary>
     private static void ResetOnANewDay(Player player)
     {
-        if (DeviceClock.LocalDay(player.account.LastLogin) != DeviceClock.LocalDay(DeviceClock.UtcNow)) EmuServices.OnlineTime.resetDailyOnline(player);
+        var (today, lastLogin) = (DeviceClock.LocalDay(DeviceClock.UtcNow).DayNumber, DeviceClock.LocalDay(player.account.LastLogin).DayNumber);
+        // Former saves know no other day.
+        var counted = player.accountVars.getVarInteger(AccountVarsInteger.DAILY_ONLINE_DAY, lastLogin);
+        var isNew = today > counted || today < counted && today > lastLogin;
+        player.accountVars.setVarInteger(AccountVarsInteger.DAILY_ONLINE_DAY, isNew ? today : counted);
+        if (isNew) EmuServices.OnlineTime.resetDailyOnline(player);
     }
 
     private static void Guarded(Action<Player> step, Player player)
