@@ -68,13 +68,15 @@ public class TableTests
 
     /// <summary>A newcomer would stand before locked work, and nobody is paid for crossing the street.</summary>
     [Fact]
-    public void A_round_ends_in_another_town_and_one_for_everybody_where_everybody_finds_work()
+    public void A_round_ends_in_another_town_and_work_for_everybody_where_everybody_finds_more()
     {
-        var rounds = QuestPlan.Load(ContentFolder).Rounds;
+        var (deliveries, rounds) = QuestPlan.Load(ContentFolder);
         var towns = WorldPlan.LoadAll(ContentFolder).SelectMany(world => world.Sites).Where(site => site.Kind == SiteKind.Yard).ToDictionary(yard => yard.Id, yard => yard.Place);
-        var open = rounds.Where(round => round is { Licence: 0, TrailerLevel: 0, TruckLevel: 0 }).ToList();
+        static bool IsOpen(QuestSource quest) => quest is { Licence: 0, TrailerLevel: 0, TruckLevel: 0 };
+        var open = rounds.Where(IsOpen).ToList();
         Assert.Empty(rounds.Where(round => round.ToOneOf.Any(end => towns[end] == towns[round.From])).Select(round => round.Id));
         Assert.Empty(open.Where(round => round.ToOneOf.Except(open.Select(other => other.From)).Any()).Select(round => round.Id));
+        Assert.Empty(deliveries.Where(IsOpen).ExceptBy(open.Select(round => round.From), delivery => delivery.To).Select(delivery => delivery.Id));
     }
 
     /// <summary>Whoever edits the file reads one line with its name.</summary>
