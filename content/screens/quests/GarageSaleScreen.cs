@@ -16,9 +16,10 @@ internal static class GarageSaleScreen
             Name = "Offer", Place = Place.OnScreen(816, 196, 440, 328, Edge.Right), Plate = "window",
             Children =
             [
-                new Picture(Skin.Shape("livery")) { Name = "Livery", Place = Place.At(24, 28, 43, 36) },
-                new Text { Name = "World", Place = Place.Across(24, 24, 80, 88), Style = TypeStyle.Button, Color = Palette.Sand },
-                new Text { Name = "Garage", Place = Place.Across(48, 40, 80, 24), Style = TypeStyle.Title.Sized(30) },
+                new Picture(Skin.Shape("livery")) { Name = "Livery", Place = Place.At(24, 44, 43, 36) },
+                new Text { Name = "World", Place = Place.Across(38, 24, 80, 88), Style = TypeStyle.Button, Color = Palette.Sand },
+                // Below the key: a long name takes the whole width.
+                new Text { Name = "Garage", Place = Place.Across(64, 40, 80, 24), Style = TypeStyle.Title.Sized(30) },
                 new Button { Name = "Close", Icon = "close", IconSize = 18, Place = Place.Hung(Edge.TopRight, 14, 14, 52, 48) },
                 new Text { Name = "Info", Place = Place.Across(112, 96, 24, 24), Style = TypeStyle.Body.Sized(20), Wraps = true },
                 new PriceButton { Name = "Buy", Place = Place.AcrossBottom(24, 64, 24, 24), Style = TypeStyle.Button.Sized(24) },
