@@ -33,6 +33,15 @@ public class LocalizationTests : IClassFixture<RealTables>
     public void Joined_texts_stand_in_the_order_of_reading(string word, string shown) =>
         Assert.Equal(shown, Localization.Join($"{word} {2} <b>({word})</b>\n{word}."));
 
+    [Theory]
+    [InlineData("FR", "Suisse\u00A0: 4")]
+    [InlineData("DE", "Suisse: 4")]
+    public void A_colon_stands_as_the_language_has_it(string language, string shown)
+    {
+        Localization.instance.SetLanguage(language);
+        Assert.Equal(shown, Localization.Join($"{"Suisse"}: {4}"));
+    }
+
     [Fact]
     public void Texts_fall_back_to_english_and_then_to_their_key()
     {

@@ -80,12 +80,13 @@ public sealed class Localization
         catch (FormatException) { return text; }
     }
 
-    /// <summary>Puts translated texts and values together as they are read: Arabic ones from right to left.</summary>
+    /// <summary>Puts translated texts and values together as they are read: Arabic ones from right to left, French ones with a blank before the colon.</summary>
     public static string Join(FormattableString text, IFormatProvider? numbers = null)
     {
         numbers ??= System.Globalization.CultureInfo.InvariantCulture;
-        var joined = text.ToString(numbers);
-        return ArabicTextFixer.IsFixed(joined) ? string.Format(numbers, ArabicTextFixer.FixLines(text.Format), text.GetArguments()) : joined;
+        var format = instance.Lang == LocalizationLanguage.FR ? text.Format.Replace(": ", "\u00A0: ", StringComparison.Ordinal) : text.Format;
+        var joined = string.Format(numbers, format, text.GetArguments());
+        return ArabicTextFixer.IsFixed(joined) ? string.Format(numbers, ArabicTextFixer.FixLines(format), text.GetArguments()) : joined;
     }
 
     /// <summary>As the player's language writes them. Names that no language changes, as those of makers, keep plain letters.</summary>
