@@ -63,7 +63,12 @@ public sealed class PanelMissionJournalScroll : Component
 
     public void SetDisable() => SetLook(false);
 
-    internal void Describe(QuestState quest) => (_textDelivery!.Text, _textWords!.Text) = (Localization.GetText(quest.Template.title), quest.GetQuestDescription());
+    internal void Describe(QuestState quest)
+    {
+        (_textDelivery!.Text, _textWords!.Text) = (Localization.GetText(quest.Template.title), quest.GetQuestDescription());
+        // Both begin at the same edge, however short they are.
+        foreach (var label in new[] { _textDelivery, _textWords }) label.Align = ArabicTextFixer.IsFixed(label.Text) ? TextAlign.Right : TextAlign.Left;
+    }
 
     internal void Clicked(PanelMissionJournalScrollTemplate row, PointerEvent e)
     {
