@@ -42,12 +42,16 @@ internal sealed class Boards(World world, SceneObject cell, Group things, Vector
     /// <summary>At the right of who comes into the town.</summary>
     private void Town(RoadLine line, float along, int direction, string name)
     {
-        if (world.Plan.PlaceOf(name).Zone == 0) return;
+        var town = world.Plan.PlaceOf(name);
+        if (town.Zone == 0) return;
         var spot = line.At(along);
         if (!isHere(spot.Middle)) return;
         var heading = MathF.Atan2(spot.Forward.X * direction, spot.Forward.Y * direction) * (180 / MathF.PI);
         var pose = Panel(spot.Beside(direction * (spot.HalfWidth + 2.4f)), heading, 2.6f, 0.8f, 1.5f, white);
-        Text(pose, "Name", 1.9f, 0.52f, ink, name, -0.1f);
+        // Arabic letters reach further down than any reach up.
+        var text = Text(pose, "Name", 1.93f, 0.48f, ink, town.Text, -0.1f);
+        text.Room = 2.3f;
+        text.Object.Add(new LocalizationStatic3DText { key = town.Text, thisText = text });
     }
 
     private void Limits(RoadLine line)
