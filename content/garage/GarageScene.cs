@@ -35,7 +35,8 @@ public static class GarageScene
         controller.lobbyView = new LobbyView { _vehicleChanger = trucks, _trailerChanger = trailers, _lobbyController = controller, _lobbyPoints = points };
         foreach (var part in new Component[] { trucks, trailers, controller.lobbyView }) displays.Add(part);
         var pivots = Part("Pivots", garage);
-        points._lobbyStylingRotation = Pivot<LobbyStylingRotation>("Styling_Rotation", new(X, 2, 5.23f), new(X, 2, 5.23f), 1, 0);
+        // The limits of each part count from 0.
+        points._lobbyStylingRotation = Pivot<LobbyStylingRotation>("Styling_Rotation", new(X, 2, 5.23f), new(X, 2, 5.23f), 1, 0, yaw: 0);
         controller._lobbyCamera = new LobbyCamera
         {
             _lobbyController = controller, _lobbyPoints = points, _lobbyView = controller.lobbyView, _camera = camera, _cameraParent = eye.Transform,
@@ -49,10 +50,10 @@ public static class GarageScene
         garage.Add(new LobbyInstaller { _lobbyController = controller });
         return [garage];
 
-        T Pivot<T>(string name, Vector3 european, Vector3 american, float distance, float height) where T : LobbyRotationPoint, new()
+        T Pivot<T>(string name, Vector3 european, Vector3 american, float distance, float height, float yaw = 45) where T : LobbyRotationPoint, new()
         {
             var pivot = Part(name, pivots, european);
-            pivot.Transform.LocalRotation = Turn.FromEuler(0, 45, 0);
+            pivot.Transform.LocalRotation = Turn.FromEuler(0, yaw, 0);
             var point = new T { _lobbyController = controller, euPosition = european, amPosition = american, cameraY = height };
             point.EUDistanceCurve.Keys.Add((0, distance));
             point.AMDistanceCurve.Keys.Add((0, distance + 0.8f));

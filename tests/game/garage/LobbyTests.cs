@@ -210,6 +210,16 @@ public sealed class LobbyTests : EmulatorFixture
     public void A_part_turns_within_its_angles(float yaw, int direction, bool allowed) => Assert.Equal(allowed, new RotationLimit(50, 325, true).IsInDiapason(yaw, direction));
 
     [Fact]
+    public void Every_part_can_be_turned_to_both_sides()
+    {
+        var pivot = GarageScene.Make()[0].AllInChildren<LobbyStylingRotation>(true).Single();
+        foreach (var part in Enum.GetValues<StylingType>())
+            foreach (var form in Enum.GetValues<TruckForm>())
+                foreach (var side in new[] { -1, 1 })
+                    Assert.True(pivot.GetStylingRotationLimit(part, form)?.IsInDiapason(pivot.Transform.LocalEuler.Y, side) ?? true, $"{part} {form} {side}");
+    }
+
+    [Fact]
     public void The_furnished_layout_is_taken_back_whole()
     {
         Folders.Packaged = TestScreens.Packed;
