@@ -106,11 +106,12 @@ public class InstrumentTests : UITest
     {
         RealTables.Use(RealTables.Packed);
         var bar = new UIDashboardResourceIndicator { Bar = new SceneObject("Bar").Add<UiImage>() };
-        var cells = Enumerable.Range(0, 3).Select(_ =>
+        var cells = Enumerable.Range(0, 3).Select(i =>
         {
             var o = new SceneObject("Cell");
             o.Add<UiImage>();
-            return (UIFillableCell)o.Add(new UIFillableCell { Filler = new SceneObject("Filler").Add<UiImage>() });
+            // The last is one picture, as in the cabins.
+            return (UIFillableCell)o.Add(new UIFillableCell { Filler = i < 2 ? new SceneObject("Filler").Add<UiImage>() : null });
         }).ToArray();
         var cabin = new UISalonResourceIndicator { Cells = cells, Icon = new SceneObject("Icon").Add<UiImage>(), Percentage = new SceneObject("Percent").Add<UiLabel>() };
         new SceneObject("Bar gauge").Add(bar);
@@ -128,16 +129,18 @@ public class InstrumentTests : UITest
         {
             supply.Value.Value = value;
             bar.UpdateFillAmount();
-            var (filler, frame) = (1f, 1f);
+            var (filler, frame, least, most) = (1f, 1f, 1f, 0f);
             for (var i = 0; i < 60; i++)
             {
                 // It runs out a little in every frame.
                 if (value > 0 && value < dangerous) supply.Value.Value -= 0.001f;
                 Loop.Step(1f / 60);
                 (filler, frame) = (MathF.Min(filler, cells[1].Filler!.Color.A), MathF.Min(frame, cells[1].Bar!.Color.A));
+                if (i >= 10) (least, most) = (MathF.Min(least, cells[2].Bar!.Color.A), MathF.Max(most, cells[2].Bar!.Color.A));
             }
             Assert.Equal((value / 50, color, square with { A = 1 }), (bar.Bar!.Fill, bar.Bar.Color, cells[0].Color with { A = 1 }));
             Assert.Equal((squareBlinks, frameBlinks, percent), (filler < 0.3f, frame < 0.3f, cabin.Percentage!.Text));
+            Assert.Equal((squareBlinks, true), (least < 0.3f, most > 0.9f));
         }
 
         var red = new Rgba(1, 0, 0);

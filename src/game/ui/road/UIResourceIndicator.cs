@@ -54,11 +54,12 @@ public abstract class UIResourceIndicator : Component
 
     public void SetSquaresColor(Rgba color) { foreach (var cell in Cells) cell.Color = color; }
 
-    public void StartSquaresBlinking() => Blink(SquaresBlinkingTweeners, static cell => cell.Filler);
+    public void StartSquaresBlinking() => Blink(SquaresBlinkingTweeners, static cell => cell.Filler ?? cell.Bar);
 
     public void StopSquaresBlinking() => Stop(SquaresBlinkingTweeners);
 
-    public virtual void StartBarBlinking() => Blink(BarBlinkingTweeners, static cell => cell.Bar);
+    /// <summary>A square that is one picture blinks already.</summary>
+    public virtual void StartBarBlinking() => Blink(BarBlinkingTweeners, static cell => cell.Filler != null ? cell.Bar : null);
 
     public void StopBarBlinking()
     {
