@@ -10,13 +10,16 @@ public sealed class BareRoadHud : Component, IRoadHud
 {
     [Inject, NotScene] public VehicleChanger _vehicleChanger = null!;
 
+    /// <summary>What the player was told about his view.</summary>
+    public List<string> Said { get; } = [];
+
     public bool isGasHold => false;
     public bool isBrakeHold => false;
     public void UnHoldGas() { }
     public void UnHoldBrake() { }
     public void ActivateDeactivateGasHold(bool isActive) { }
     public void ActivateDeactivateBrakeHold(bool isActive) { }
-    public void SwitchCam(CamMode mode, string newCam) { }
+    public void SwitchCam(CamMode mode, string newCam) => Said.Add(newCam);
 
     protected override void OnStart()
     {

@@ -51,6 +51,8 @@ public sealed class RoadTests : IDisposable
         TestRoad.Run(1);
         Assert.True(second.Active && trailer.Active && second.IsGrounded() && trailer.IsGrounded());
         Assert.Equal(CamMode.Parking, second.CameraChanger!.cam!.Mode.Value);
+        second.CameraChanger.NextCamera();
+        Assert.Equal(["camera_3v_top", "camera_3v_fix"], Objects.Find<BareRoadHud>()!.Said);
         Assert.True(second.trailer.Joint!.Gap < 0.01f);
         Assert.Equal(45, trailer.Transform.Euler.Y, 1f);
     }

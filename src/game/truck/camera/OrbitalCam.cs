@@ -61,7 +61,14 @@ public sealed partial class OrbitalCam : Component
         Initialize();
         (hud, _showSwitchCameraMsg) = (uiGame, false);
         _disposable = Mode.Subscribe(MakeState);
-        SwitchCamMode(CamMode.Default);
+        SwitchSilently(CamMode.Default);
+    }
+
+    /// <summary>For who has not asked for another view: the screen says nothing about it.</summary>
+    public void SwitchSilently(CamMode camMode)
+    {
+        _showSwitchCameraMsg = false;
+        SwitchCamMode(camMode);
         _showSwitchCameraMsg = true;
     }
 

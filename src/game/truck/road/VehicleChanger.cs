@@ -35,7 +35,7 @@ public sealed class VehicleChanger : Component
         }
         var truck = TruckCreater.Create(templateId);
         if (CurrentVehicle.Value == truck) CurrentVehicle.ForceNotify(); else CurrentVehicle.Value = truck;
-        if (mode is { } known) truck.CameraChanger?.cam?.SwitchCamMode(known);
+        if (mode is { } known) truck.CameraChanger?.cam?.SwitchSilently(known);
         truck.AttachTrailer(towed);
         truck.Active = false;
         return truck;
