@@ -37,12 +37,7 @@ public sealed class DeliveryTests
         DriveTo(driver, Dairy);
         driver.Picture("delivery 2 at the start");
 
-        // He is led elsewhere, and looks away from there: the pin at the screen's edge keeps off the key.
-        var truck = TestRoad.Truck.Transform;
-        Objects.Find<TargetUI>()!.SetTargetPosition(truck.Position + truck.Right * 300);
-        driver.Run(1);
-        Vector3[] Corners(string name) => driver.Find(name)!.Get<UiRect>()!.WorldCorners();
-        Assert.True(Corners("Target").Min(c => c.Y) >= Corners("TakeEnd/Slide/Button").Max(c => c.Y));
+        PinKeepsOff(driver, "TakeEnd/Slide/Button");
         driver.Click("TakeEnd/Slide/Button");
         driver.Run(1);
         driver.Picture("delivery 3 journal");

@@ -96,6 +96,7 @@ public sealed class PlaceTests
         Place(driver, CustomsPointsTemplates.Instance.GetTemplate(5)!, 0);
         driver.Picture("border key");
         Assert.Empty(LabelRules.Check(driver.Find("Enter place")!));
+        PinKeepsOff(driver, "Enter place");
 
         // Escape takes the border's refusal away, and makes no pause yet. So does looking round, or driving off.
         var border = CustomsPointsTemplates.Instance.Templates.First(p => p.patch_id == 1);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Map;
 using Haulvane.Game.Tests;
 using Haulvane.Playthrough.Driver;
 
@@ -37,5 +38,15 @@ internal static class Steps
         driver.WaitFor(() => TestRoad.Truck.SpeedKPH < 1, "a stop", 5);
         SyntheticInput.Up(Key.S);
         driver.Run(2);
+    }
+
+    /// <summary>He is led elsewhere, and looks away from there: the pin stands at the screen's edge, over the key.</summary>
+    public static void PinKeepsOff(InputDriver driver, string key)
+    {
+        var truck = TestRoad.Truck.Transform;
+        Objects.Find<TargetUI>()!.SetTargetPosition(truck.Position + truck.Right * 300);
+        driver.Run(1);
+        Vector3[] Corners(string name) => driver.Find(name)!.Get<UiRect>()!.WorldCorners();
+        Assert.True(Corners("Target").Min(c => c.Y) >= Corners(key).Max(c => c.Y));
     }
 }

@@ -23,8 +23,8 @@ public sealed class TargetUI : Component
     /// <summary>The upper right one with tow truck, music and bonus.</summary>
     private static readonly Vector2 RoundKeys = new(208, 272);
 
-    /// <summary>The lower right one, while the key for a delivery stands there.</summary>
-    private static readonly Vector2 TakeKey = new(388, 320);
+    /// <summary>The lower right one, while the key for a delivery or a place stands there.</summary>
+    private static readonly Vector2 LargeKey = new(388, 320);
 
     /// <summary>Along the upper and the lower edge lie the keys.</summary>
     private const float KeysAbove = 92, KeysBelow = 212, Side = 8;
@@ -94,7 +94,7 @@ public sealed class TargetUI : Component
         if (place.X < Minimap.X + half.X && place.Y > size.Y - Minimap.Y - half.Y) place.Y = size.Y - Minimap.Y - half.Y;
         var over = place - (size - RoundKeys - half);
         if (over is { X: > 0, Y: > 0 }) place -= over.X < over.Y ? new Vector2(over.X, 0) : new Vector2(0, over.Y);
-        if (_takeKey is { Active: true } && place.X > size.X - TakeKey.X - half.X) place.Y = MathF.Max(place.Y, TakeKey.Y + half.Y);
+        if ((_takeKey is { Active: true } || PanelMissionTakeEnd.IsAtWorldPoint()) && place.X > size.X - LargeKey.X - half.X) place.Y = MathF.Max(place.Y, LargeKey.Y + half.Y);
         if (deltaTime < 0) { _markerTransform.Anchored = place; return; }
         if (Vector2.DistanceSquared(_markerTransform.Anchored, place) <= LeastMove * LeastMove) return;
         _tweener?.Kill();
