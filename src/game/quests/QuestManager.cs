@@ -100,7 +100,7 @@ public sealed partial class QuestManager : Component
     /// <summary>Whoever left the end of a delivery without taking its reward, or quit there, is led back.</summary>
     private void LeadToReward()
     {
-        if (QuestsData.CurrentTrackingQuest == null && QuestNavigation.WorldPointTarget == null &&
+        if (QuestsData.CurrentTrackingQuest == null && QuestNavigation.TargetHere == null &&
             QuestsData.CurrentQuestsState.Find(q => q.Status == QuestStatusEnum.Completed && !q.Template.IsAutoFinish())?.GetNotVisitFinishPoints() is [var end, ..]) _questNavigation?.SetWorldPointTarget(end);
     }
 

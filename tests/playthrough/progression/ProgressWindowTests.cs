@@ -121,10 +121,11 @@ public sealed class ProgressWindowTests
         driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 0, "the way to the reward", 20);
         driver.Run(1);
         driver.Picture("progress 11 the way to the reward");
-        // Whoever drives on without it is led back.
+        // Whoever drives on without it is led back, also when he has chosen a place in another world.
         var end = QuestsData.GetQuestState(quest)!.GetNotVisitFinishPoints()![0];
         Steps.Place(driver, end, 0);
         Assert.Null(QuestNavigation.WorldPointTarget);
+        Objects.Find<QuestNavigation>()!.SetWorldPointTarget(RecoveryPointsTemplates.Instance.Templates.First(p => p.patch_id == 2));
         Steps.Place(driver, end, -20);
         driver.WaitFor(() => end.IsSamePlace(QuestNavigation.WorldPointTarget), "the way back");
         Steps.Place(driver, end, 0);

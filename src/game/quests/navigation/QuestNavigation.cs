@@ -158,6 +158,7 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     {
         if (worldPointTarget == null && Preferences.GetString(StoredTarget).Split(' ') is [var type, var id] && int.TryParse(type, out var kind) && int.TryParse(id, out var number))
             worldPointTarget = WorldPointTemplate.Find((WorldPointType)kind, number);
+        // He chose it in another world, and has followed a quest there since.
         if (TargetHere != null) QuestsData.CurrentTrackingQuest = null;
         UIHooks.DistanceToTarget = () => DistanceToTarget;
         Events.instance.AddListener<MissionStart>(MissionStarted);
