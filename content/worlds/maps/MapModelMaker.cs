@@ -128,7 +128,7 @@ internal sealed class MapModelMaker(World world)
 
     private void Stream(MeshBuilder b, Watercourse stream)
     {
-        for (var i = 0; i + 2 < stream.Points.Count; i += 2)
+        for (var i = 0; i + 1 < stream.Points.Count; i += 2)
         {
             Vector3 p = stream.Points[i], q = stream.Points[Math.Min(i + 2, stream.Points.Count - 1)];
             var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, q - p)) * (stream.HalfWidth + 6);
