@@ -30,13 +30,16 @@ public static class WarmUp
     {
         foreach (var r in template.AllInChildren<MeshRenderer>(true))
         {
-            foreach (var mesh in new[] { r.Mesh, r.FarMesh }) if (mesh is { Gpu: null }) coming.Enqueue(mesh);
-            foreach (var texture in r.SharedMaterials.SelectMany(m => m?.Textures.Values ?? (IEnumerable<Asset?>)[]).OfType<Texture>()) if (texture.Gpu == null) coming.Enqueue(texture);
+            foreach (var mesh in new[] { r.Mesh, r.FarMesh }) if (mesh is { Gpu: null }) Expect(mesh);
+            foreach (var texture in r.SharedMaterials.SelectMany(m => m?.Textures.Values ?? (IEnumerable<Asset?>)[]).OfType<Texture>()) if (texture.Gpu == null) Expect(texture);
         }
     }
 
     /// <summary>A screen will show it.</summary>
-    public static void Add(Texture? texture) { if (texture is { Gpu: null }) coming.Enqueue(texture); }
+    public static void Add(Texture? texture) { if (texture is { Gpu: null }) Expect(texture); }
+
+    /// <summary>Without a window nobody would ever take it.</summary>
+    private static void Expect(Asset asset) { if (Screen.IsOpen) coming.Enqueue(asset); }
 
     internal static void Forget() { wanted = false; done.Clear(); coming.Clear(); }
 
