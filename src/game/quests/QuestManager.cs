@@ -32,6 +32,8 @@ public sealed partial class QuestManager : Component
     [NotScene] private QuestCollection _collection = QuestCollection.Instance;
     [NotScene] private SocketControllerGame _controllerGame = null!;
 
+    static QuestManager() => Services.OnReset(unknown.Clear);
+
     public readonly record struct QuestPosition(QuestType QuestType, Vector3 Position);
 
     /// <summary>During a dialog only those of its quest.</summary>

@@ -1,3 +1,4 @@
+using Haulvane.Engine;
 using Haulvane.Game.Core;
 
 namespace Haulvane.Game.Data;
@@ -70,6 +71,8 @@ public abstract class BaseStatContainer : IStatContainer
     private static readonly HashSet<StatEnum> warned = [];
     private readonly IStatOwner owner;
     protected readonly OrderedDictionary<StatEnum, IStat> stats = [];
+
+    static BaseStatContainer() => Services.OnReset(warned.Clear);
 
     protected BaseStatContainer(IStatOwner owner)
     {
