@@ -25,7 +25,7 @@ internal sealed class CabinShapes(CabinPlan t)
         Dashboard(b);
         Instruments(b);
         Roof(b);
-        b.BothSides(side => Door(b, side));
+        b.BothSides(_ => Door(b));
         b.BothSides(side => Mirror(b, side));
         if (t.Bonnet > 0) Bonnet(b);
         Seat(b, t.Eye.X);
@@ -154,7 +154,7 @@ internal sealed class CabinShapes(CabinPlan t)
         b.Turned(new(0, y - 0.26f, nose - 0.2f), Vector3.UnitY, [(0, 0.03f), (0.05f, 0.02f), (0.11f, 0.035f), (0.14f, 0.005f)], 8, Tints.Chrome);
     }
 
-    private void Door(MeshBuilder b, int side)
+    private void Door(MeshBuilder b)
     {
         float x = t.HalfWidth, z = t.ScreenZ, y = t.ScreenFoot - 0.09f, top = t.ScreenTop + 0.1f;
         b.Drawn(Outline.Of((z + 0.03f, y), (z - 0.08f, y), (z - t.Rake - 0.09f, top), (z - t.Rake + 0.03f, top)), x - 0.08f, x + 0.03f, 0.01f, t.Upper);

@@ -19,7 +19,7 @@ internal sealed class AmericanCab(Model m, TruckPlan t)
         Screen();
         m.BothSides(Side);
         m.BothSides(Wing);
-        m.BothSides(side => Tank(side));
+        m.BothSides(_ => Tank());
         for (var i = 0; i < t.Stacks; i++) Stack(i == 0 ? 1 : -1);
         Bumper();
         RoofLamps();
@@ -138,7 +138,7 @@ internal sealed class AmericanCab(Model m, TruckPlan t)
     }
 
     /// <summary>A round tank below the door, with the steps on it.</summary>
-    private void Tank(int side)
+    private void Tank()
     {
         float front = t.Axles[0] - 0.82f, back = MathF.Max(t.Axles[1] + 0.78f, front - 2.3f), r = 0.32f, x = 0.86f, y = 0.68f;
         m.Chassis.Turned(new(x, y, 0), Vector3.UnitZ, [(back, r - 0.05f), (back + 0.03f, r), (front - 0.03f, r), (front, r - 0.05f)], m.Steps(8, 14, 20), t.Chrome);

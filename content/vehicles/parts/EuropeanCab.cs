@@ -146,10 +146,10 @@ internal sealed class EuropeanCab(Model m, TruckPlan t)
             body.OnSide(m.Chassis, Outline.Rectangle(from + 0.03f, y, to - 0.03f, y + 0.04f), 0.03f, 0.008f, Tints.Aluminium);
         }
         m.Chassis.Turned(new(0, 0.5f, t.Axles[0]), Vector3.UnitX, [(0.72f, 0.60f), (0.72f, 0.645f), (1.225f, 0.645f), (1.245f, 0.63f), (1.245f, 0.60f), (0.72f, 0.60f)], m.Steps(6, 10, 14), Tints.Plastic, false, -2, 184);
-        Mirrors(side);
+        Mirrors();
     }
 
-    private void Mirrors(int side)
+    private void Mirrors()
     {
         float z = t.Nose - 0.16f, low = t.ScreenFoot + 0.10f;
         m.Body.Pipe(0.018f, m.Steps(3, 4, 5), Tints.Plastic, new(1.15f, low + 0.74f, z - 0.12f), new(1.36f, low + 0.76f, z + 0.02f), new(1.42f, low + 0.70f, z + 0.02f));

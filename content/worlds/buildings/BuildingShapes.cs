@@ -52,7 +52,7 @@ internal sealed partial class BuildingShapes(HousePalette colors)
             case BuildingKind.Windmill: Windmill(near, far, seed); break;
             case BuildingKind.Calvary: Calvary(near, far); break;
             case BuildingKind.Warehouse: Warehouse(near, far, size, seed); break;
-            case BuildingKind.Containers: Containers(near, far, size, seed); break;
+            case BuildingKind.Containers: Containers(near, far, seed); break;
             case BuildingKind.HarbourCrane: HarbourCrane(near, far, seed); break;
             case BuildingKind.Lighthouse: Lighthouse(near, far); break;
             case BuildingKind.Billboard: Billboard(near, far, seed); break;

@@ -30,7 +30,7 @@ internal sealed partial class BuildingShapes
             for (var i = 0; i < 3; i++) Joinery.Window(near, side, side.Width * (i + 0.5f) / 3, 3, 1.8f, 1.3f);
     }
 
-    private static void Containers(MeshBuilder near, MeshBuilder far, Vector2 size, int seed)
+    private static void Containers(MeshBuilder near, MeshBuilder far, int seed)
     {
         for (var row = 0; row < 2; row++)
             for (var level = 0; level < 2 + (seed + row) % 2; level++)

@@ -1,6 +1,6 @@
 namespace Haulvane.Engine;
 
-public enum Ease { Default, Linear, SineInOut, Flash }
+public enum Ease { Default, Linear, SineInOut }
 
 public enum LoopKind { Restart, BackAndForth, GoOn }
 

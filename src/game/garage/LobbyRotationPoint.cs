@@ -69,14 +69,14 @@ public class LobbyRotationPoint : Component
     {
         StopCameraBase();
         var isFlying = false;
-        _cameraBaseRotation = Tweens.Turn(Transform, Turn.ToEuler(_startRotation), baseSpeed, local: true).Ease(Ease.Flash).Unscaled().BindTo(Object).OnStep(() =>
+        _cameraBaseRotation = Tweens.Turn(Transform, Turn.ToEuler(_startRotation), baseSpeed, local: true).Ease(Ease.Linear).Unscaled().BindTo(Object).OnStep(() =>
         {
             if (isFlying) return;
             if (!AngleRange(Yaw, NearStart)) { MoveCameraZ(camera, true); return; }
             isFlying = true;
             camera.Transform.SetParent(cameraParent);
-            Tweens.Turn(camera.Transform, Turn.ToEuler(camPos.Rotation), FlightSeconds).Ease(Ease.Flash).Unscaled();
-            _cameraBaseMove = Tweens.Move(camera.Transform, camPos.Position, FlightSeconds).Ease(Ease.Flash).Unscaled().BindTo(Object).OnComplete(() =>
+            Tweens.Turn(camera.Transform, Turn.ToEuler(camPos.Rotation), FlightSeconds).Ease(Ease.Linear).Unscaled();
+            _cameraBaseMove = Tweens.Move(camera.Transform, camPos.Position, FlightSeconds).Ease(Ease.Linear).Unscaled().BindTo(Object).OnComplete(() =>
             {
                 IsFirstMove = true;
                 setRotation(true);

@@ -18,7 +18,7 @@ public sealed class SimpleRotation : Component
 
     protected override void OnStart()
     {
-        foreach (var t in _transforms) Tweens.TurnBy(t, _direction, _speed).Ease(Ease.Flash).Loops(-1).Unscaled(_unscaled);
+        foreach (var t in _transforms) Tweens.TurnBy(t, _direction, _speed).Ease(Ease.Linear).Loops(-1).Unscaled(_unscaled);
     }
 }
 
