@@ -8,7 +8,7 @@ public static class Scenes
 
     static Scenes() => Reset();
 
-    /// <summary>Name and mode, for every scene; listeners added in a start hear only later ones.</summary>
+    /// <summary>For every scene; listeners added in a start hear only later ones.</summary>
     public static event Action<Scene, LoadMode>? SceneLoaded;
 
     public static event Action<Scene>? SceneUnloaded;

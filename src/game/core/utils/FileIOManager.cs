@@ -36,6 +36,7 @@ public static class FileIOManager
     public static bool CheckFileIsExist(string filePath) => File.Exists(filePath);
 
     /// <summary>Deletes the file and the folders that it leaves empty.</summary>
+    /// <param name="deleteEmptyFolder">Not read.</param>
     public static void DeleteFile(string filePath, bool deleteEmptyFolder = true)
     {
         if (!File.Exists(filePath))

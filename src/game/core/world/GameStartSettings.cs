@@ -38,6 +38,7 @@ public sealed class GameStartSettings : Component
         Choose(absence);
     }
 
+    /// <summary>Asking for the instance has started the watch.</summary>
     public void Initialize() { }
 
     protected override void OnWake()

@@ -35,6 +35,7 @@ public class UIMoveWindowHorizontal : GamePanel
     }
 
     /// <summary>Opens a closed one and closes an open one; ignored on the way.</summary>
+    /// <param name="afterMove">Not called: <c>openWindow</c> and <c>closeWindow</c> are.</param>
     public void MoveWindow(Action? afterMove)
     {
         if (_isMove) return;
