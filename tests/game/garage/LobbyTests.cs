@@ -117,8 +117,10 @@ public sealed class LobbyTests : EmulatorFixture
         Assert.Equal(0, Loudest(0));
     }
 
-    [Fact]
-    public void Rain_is_heard_after_each_stay_in_the_garage()
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0.12f)]
+    public void Rain_is_heard_after_each_stay_in_the_garage_and_in_a_tunnel_from_afar(bool isInTunnel, float strength)
     {
         Enter(hasSky: true);
         Folders.Packaged = SmallPackage.Make([.. SoundItems.All.Where(item => item.Path == "Sounds/Weather")]);
@@ -126,11 +128,13 @@ public sealed class LobbyTests : EmulatorFixture
         SettingsData.Quality.Value = SettingsData.Qualities.Medium;
         GameTime.IsActive = false;
         GameTime.SetWeather(WeatherType.Rainy);
+        WorldEvents.TunnelTrigger(isInTunnel);
         foreach (var isInside in new[] { true, false, true, false })
         {
             Lobby.SetGarageActive(isInside);
             TestRoad.Run(2);
             Assert.Equal(isInside ? 0 : 1, Audio.Playing.Count(name => name == "Rain"));
+            if (!isInside) Assert.Equal(strength, Audio.GetParameter("rain"), 0.01f);
         }
     }
 

@@ -8,9 +8,26 @@ namespace Haulvane.Game.Truck;
 /// <summary>The inside of a tunnel: who drives in shines as by night.</summary>
 public sealed class TunnelsLightSwitcher : Component
 {
-    protected override void OnTriggerEnter(Collider other) => other.Body?.Get<TunnelsLightSwitcherRenderers>()?.Enter();
+    private readonly List<TunnelsLightSwitcherRenderers> inside = [];
 
-    protected override void OnTriggerExit(Collider other) => other.Body?.Get<TunnelsLightSwitcherRenderers>()?.Leave();
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.Body?.Get<TunnelsLightSwitcherRenderers>() is not { } vehicle) return;
+        inside.Add(vehicle);
+        vehicle.Enter();
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other.Body?.Get<TunnelsLightSwitcherRenderers>() is { } vehicle && inside.Remove(vehicle)) vehicle.Leave();
+    }
+
+    /// <summary>Nobody is told to leave a tunnel that goes, as after a journey from within it.</summary>
+    protected override void OnDisable()
+    {
+        foreach (var vehicle in inside) vehicle.Leave();
+        inside.Clear();
+    }
 }
 
 /// <summary>What of a vehicle glows in tunnels.</summary>

@@ -62,13 +62,14 @@ public sealed class DayNightTool : Component
     {
         Instance = this;
         _directionalLight = Get<Sun>();
+        // Also behind the garage: the truck may stand in a tunnel, or be taken out of it.
+        Events.instance.AddListener<TunnelTrigger>(TunnelTriggerListener);
     }
 
     protected override void OnEnable()
     {
         StartInterval();
         _disposableQuality = SettingsData.Quality.Subscribe(SetSkyQuality);
-        Events.instance.AddListener<TunnelTrigger>(TunnelTriggerListener);
     }
 
     protected override void OnDisable()
@@ -76,13 +77,13 @@ public sealed class DayNightTool : Component
         StopInterval();
         _weatherTweener?.Kill();
         DropRain();
-        (_currentWeatherType, _inTunnel) = (WeatherType.None, false);
+        _currentWeatherType = WeatherType.None;
         _disposableQuality?.Dispose();
-        Events.instance.RemoveListener<TunnelTrigger>(TunnelTriggerListener);
     }
 
     protected override void OnDestroy()
     {
+        Events.instance.RemoveListener<TunnelTrigger>(TunnelTriggerListener);
         _assetBundleCache.Clear();
         if (Instance == this) Instance = null;
     }
