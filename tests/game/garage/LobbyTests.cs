@@ -136,6 +136,13 @@ public sealed class LobbyTests : EmulatorFixture
             Assert.Equal(isInside ? 0 : 1, Audio.Playing.Count(name => name == "Rain"));
             if (!isInside) Assert.Equal(strength, Audio.GetParameter("rain"), 0.01f);
         }
+
+        // Behind the opening titles it isn't.
+        var titles = CanvasLoading.AreTitlesShown;
+        CanvasLoading.AreTitlesShown = () => true;
+        Loop.Step();
+        CanvasLoading.AreTitlesShown = titles;
+        Assert.Equal(0, Audio.GetParameter("rain"));
     }
 
     [Fact]

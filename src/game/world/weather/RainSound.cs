@@ -1,4 +1,5 @@
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Game.World;
 
@@ -13,12 +14,8 @@ public sealed class RainSound : WeathebleObjects
     public override void StartOvercast(float intencity, bool inTunnel) => Approach(0, intencity);
     public override void StartRainy(float intencity, bool inTunnel) => Approach(inTunnel ? InTunnel : 1, intencity);
 
-    public override bool SetIntencity(float intencity)
-    {
-        if (!base.SetIntencity(intencity)) return false;
-        Audio.SetParameter("rain", Intencity);
-        return true;
-    }
+    /// <summary>Not behind the opening titles, which lead into the garage.</summary>
+    protected override void OnFrame() => Audio.SetParameter("rain", CanvasLoading.IsGameSeen ? Intencity : 0);
 
     protected override void OnEnable()
     {
