@@ -26,7 +26,7 @@ internal static class TruckSounds
             Event("Crash", Layer(Crash(), 1)),
             Event("SqueakOn", Layer(Squeak(), 0.4f, loops: true)),
             new SoundEvent { Name = "SqueakOff", Stops = "SqueakOn", StopMilliseconds = 200 },
-            Event("TireScream", Layer(TireScream(), 0.5f, loops: true)),
+            Event("TireScream", Scream()),
         ],
     };
 
@@ -103,6 +103,14 @@ internal static class TruckSounds
         // The worse the engine, the louder and denser it rattles.
         layer.Curves.Add(Curve("broke", SoundTarget.Gain, 0.5f, (0, 1), (50, 0.35f)));
         layer.Curves.Add(Curve("broke", SoundTarget.Pitch, 0.5f, (0, 1.25f), (50, 0.8f)));
+        return layer;
+    }
+
+    /// <summary>It dies away as the truck comes to rest, however long the brake is held.</summary>
+    private static SoundLayer Scream()
+    {
+        var layer = Layer(TireScream(), 0.5f, loops: true);
+        layer.Curves.Add(Curve("speed", SoundTarget.Gain, 0.2f, (1, 0), (8, 1)));
         return layer;
     }
 

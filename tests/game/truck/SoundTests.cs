@@ -28,6 +28,13 @@ public sealed class TruckSoundTests : IDisposable
         return 10 * MathF.Log10(sum / Math.Max(1, frames.Length) + 1e-12f);
     }
 
+    private float Level(float seconds)
+    {
+        var sum = 0f;
+        for (var t = 0f; t < seconds; t += 1f / 30) { Loop.Step(); sum += loudness; }
+        return sum / (seconds * 30);
+    }
+
     private static string Heard => string.Join(' ', Audio.Playing);
 
     [Fact]
@@ -57,14 +64,25 @@ public sealed class TruckSoundTests : IDisposable
     }
 
     [Fact]
+    public void Tyres_scream_under_a_hard_brake_until_they_stand()
+    {
+        TestRoad.Run(2);
+        var idle = Level(1);
+        TestRoad.Roll(40);
+        foreach (var tap in new Action<Key>[] { SyntheticInput.Down, SyntheticInput.Up, SyntheticInput.Down })
+        {
+            tap(Key.S);
+            Loop.Step();
+        }
+        Assert.True(Loop.StepUntil(() => Heard.Contains("TireScream"), 60));
+        Assert.True(Loop.StepUntil(() => truck.SpeedKPH < 1, 600));
+        TestRoad.Run(4);
+        Assert.Equal(idle, Level(1), 1.5f);
+    }
+
+    [Fact]
     public void The_foot_is_heard_the_horn_stands_out_and_a_pause_is_silent()
     {
-        float Level(float seconds)
-        {
-            var sum = 0f;
-            for (var t = 0f; t < seconds; t += 1f / 30) { Loop.Step(); sum += loudness; }
-            return sum / (seconds * 30);
-        }
         TestRoad.Run(2);
         var idle = Level(1);
         truck.TruckSound!.HornPlay();
