@@ -113,10 +113,15 @@ public sealed class TruckSoundTests : IDisposable
             TestRoad.Run(0.2f);
             return string.Join(' ', Audio.Playing.Where(name => name == "TireScream"));
         }
-        var town = new SceneObject("Town") { Layer = GameLayers.Trigger };
-        town.Add<BoxCollider>().IsTrigger = true;
-        town.Get<BoxCollider>()!.Size = new(40);
-        town.Add(new AudioEnvironment { SoundBank = "TruckEurope", EnvironmentEvent = "TireScream" });
+        static SceneObject Town(int x)
+        {
+            var town = new SceneObject("Town") { Layer = GameLayers.Trigger };
+            town.Transform.Position = new(x, 0, 0);
+            town.Add(new BoxCollider { IsTrigger = true, Size = new(40) });
+            town.Add(new AudioEnvironment { SoundBank = "TruckEurope", EnvironmentEvent = "TireScream" });
+            return town;
+        }
+        var town = Town(0);
         var car = new SceneObject("Car") { Layer = GameLayers.Traffic };
         car.Add<Body>().Freeze = Freeze.All;
         car.Add<BoxCollider>();
@@ -135,6 +140,12 @@ public sealed class TruckSoundTests : IDisposable
         Assert.Equal("", Heard(0));
         town.SetActive(true);
         Assert.Equal("TireScream", Heard(0));
+
+        // On the border to the same land in the next cell, and beyond it, it goes on.
+        Town(40);
+        Assert.Equal("TireScream", Heard(20));
+        Assert.Equal("TireScream", Heard(40));
+        Assert.Equal("", Heard(100));
     }
 
     [Fact]

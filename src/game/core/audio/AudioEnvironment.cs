@@ -10,11 +10,17 @@ public sealed class AudioEnvironment : Component
     public string SoundBank = "";
     public string EnvironmentEvent = "Ambience";
 
-    private bool isLoaded;
+    /// <summary>Those that are heard now. Neighbouring cells have a volume each for the same land: over their border its sound goes on.</summary>
+    private static readonly List<AudioEnvironment> heard = [];
+
     private int inside;
     private IDisposable? _garageDisposable;
 
+    static AudioEnvironment() => Services.OnReset(heard.Clear);
+
     private string Event => SoundBank + "/" + EnvironmentEvent;
+
+    private bool IsHeard => heard.Exists(place => place.Event == Event);
 
     protected override void OnPrepare() => Audio.PrepareBank(SoundBank);
 
@@ -51,15 +57,17 @@ public sealed class AudioEnvironment : Component
 
     private void Play()
     {
-        isLoaded = Audio.LoadBank(SoundBank) == 0;
-        Audio.Post(Event, Object);
+        var goesOn = IsHeard;
+        heard.Add(this);
+        if (goesOn) return;
+        Audio.LoadBank(SoundBank);
+        Audio.Post(Event);
     }
 
     private void Stop()
     {
-        if (!isLoaded) return;
-        isLoaded = false;
-        Audio.Stop(Event, Object);
+        if (!heard.Remove(this) || IsHeard) return;
+        Audio.Stop(Event);
         Audio.UnloadBank(SoundBank);
     }
 }
