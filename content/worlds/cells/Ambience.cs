@@ -7,7 +7,7 @@ namespace Haulvane.Content;
 /// <summary>Places that sound like what they are: towns, harbours, shores, woods.</summary>
 internal sealed class Ambience(World world, SceneObject cell, Vector3 corner, Func<Vector3, bool> isHere)
 {
-    private const float Tall = 500;
+    private const float Tall = 500, FromShore = 80;
 
     public void Make()
     {
@@ -23,7 +23,7 @@ internal sealed class Ambience(World world, SceneObject cell, Vector3 corner, Fu
         foreach (var (site, lot) in world.Lots)
             if (site.Kind == SiteKind.Yard && world.Land.Sounds.TryGetValue(site.Id, out var work) && isHere(new(lot.Middle.X, 0, lot.Middle.Y))) Volume(work, lot.Middle, 60);
         foreach (var circle in world.Land.Lakes.SelectMany(lake => lake.Circles))
-            if (isHere(new(circle[0], 0, circle[1]))) Volume(shore, new(circle[0], circle[1]), circle[2] + 15);
+            if (isHere(new(circle[0], 0, circle[1]))) Volume(shore, new(circle[0], circle[1]), circle[2] + FromShore, isRound: true);
 
         const float half = Terrain.CellSize / 2;
         var middle = new Vector2(corner.X + half, corner.Z + half);
@@ -34,13 +34,13 @@ internal sealed class Ambience(World world, SceneObject cell, Vector3 corner, Fu
     private bool IsOpenOrWooded(Vector2 middle) =>
         world.Land.Country != Country.Alpine || Enumerable.Range(0, 8).Count(i => world.Landscape.Wood(middle + WorldPlan.Forward(i * 45) * 90) > 0.5f) > 4;
 
-    private void Volume(string bank, Vector2 middle, float half)
+    private void Volume(string bank, Vector2 middle, float half, bool isRound = false)
     {
         if (bank == "") return;
         var o = new SceneObject(bank, cell.Transform) { Layer = GameLayers.Trigger };
         o.Transform.LocalPosition = new Vector3(middle.X, 0, middle.Y) - corner;
-        var box = o.Add<BoxCollider>();
-        (box.IsTrigger, box.Center, box.Size) = (true, new(0, Tall / 2 - 50, 0), new(half * 2, Tall, half * 2));
+        if (isRound) o.Add(new SphereCollider { IsTrigger = true, Radius = half });
+        else o.Add(new BoxCollider { IsTrigger = true, Center = new(0, Tall / 2 - 50, 0), Size = new(half * 2, Tall, half * 2) });
         o.Add<AudioEnvironment>().SoundBank = bank;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Haulvane.Engine;
+using Haulvane.Game.Core;
 
 namespace Haulvane.Content.Tests.Worlds;
 
@@ -143,6 +144,18 @@ public class LandTests
                     Assert.DoesNotContain(world.Buildings, building => building.Ground.Distance(p) < 0.5f);
                 }
             }
+    }
+
+    [Fact]
+    public void The_lake_is_heard_all_along_its_shore_road()
+    {
+        using var bench = new Workbench();
+        var land = new SceneObject("Land");
+        new Ambience(world, land, default, _ => true).Make();
+        var shores = land.AllInChildren<AudioEnvironment>(true).Where(place => place.SoundBank == "AmbienceLake").ToArray();
+        var spots = world.Roads.Lines.SelectMany(line => line.Points).Where(p => world.Relief.LakeDistance(p, out _) < 70).ToArray();
+        Assert.NotEmpty(spots);
+        Assert.All(spots, p => Assert.Contains(shores, shore => Vector3.Distance(shore.Transform.Position, new(p.X, world.GroundHeight(p), p.Y)) < shore.Get<SphereCollider>()!.Radius));
     }
 
     [Fact]
