@@ -62,8 +62,6 @@ public sealed partial class QuestManager
         if (QuestsData.WayPoint.Value == 0) return;
         QuestsData.WayPoint.Value = 0;
         _controllerGame.Send(new CM_WAYPOINT_CHANGE(0));
-        // Behind the last words and the reward the truck is only put to where it can drive on.
-        if (CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD) LeadToReward();
     }
 
     private void Started(MissionStart e)

@@ -95,15 +95,7 @@ public sealed partial class QuestManager : Component
         WorldInfo.Status.Where(static status => status == PlayerStatus.ROAD).Take(1).Subscribe(_ =>
         {
             foreach (var quest in _currentQuestsStates.FindAll(q => q.Status == QuestStatusEnum.Started)) QuestEvent.Start(quest, false);
-            LeadToReward();
         }).AddTo(this);
-    }
-
-    /// <summary>Whoever left the end of a delivery without taking its reward, or quit there, is led back.</summary>
-    private void LeadToReward()
-    {
-        if (QuestsData.CurrentTrackingQuest == null && QuestNavigation.TargetHere == null &&
-            QuestsData.CurrentQuestsState.Find(q => q.Status == QuestStatusEnum.Completed && !q.Template.IsAutoFinish())?.GetNotVisitFinishPoints() is [var end, ..]) _questNavigation?.SetWorldPointTarget(end);
     }
 
     private void WindowChanged()

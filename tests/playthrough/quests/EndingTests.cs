@@ -80,6 +80,15 @@ public sealed class EndingTests
         driver.Run(1.5f);
         driver.Picture("ending 9 past the ring");
         Assert.StartsWith(Localization.GetText("mission.arrive"), status._text!.Text);
+
+        // Neither a stop on the way nor a way that he gives up makes him forget the reward.
+        navigation.SetWorldPointTarget(station);
+        Place(driver, station, 0);
+        IsLedBack();
+        navigation.RemoveWorldPointTarget();
+        IsLedBack();
+
+        void IsLedBack() => driver.WaitFor(() => end.IsSamePlace(QuestNavigation.WorldPointTarget) && navigation.PathWaypoints.Length > 2 && status.IsShown, "the way back", 10);
     }
 
     /// <summary>Away for an hour, he finds the truck where he left it, and is rested: in the same run, and in the next.</summary>

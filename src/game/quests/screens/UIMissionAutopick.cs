@@ -7,7 +7,7 @@ using R3;
 
 namespace Haulvane.Game.Quests;
 
-/// <summary>Follows the delivery under way whenever the player follows nothing else; without one, it leads to where the story of this world goes on.</summary>
+/// <summary>Follows the delivery under way whenever the player follows nothing else; without one, it leads back to a reward that was left, or to where the story of this world goes on.</summary>
 public sealed class UIMissionAutopick : Component
 {
     /// <summary>Events come in bursts; one look after them is enough.</summary>
@@ -58,11 +58,22 @@ public sealed class UIMissionAutopick : Component
             return;
         }
         var quest = QuestsData.CurrentQuestsState.Find(q => q.Status is QuestStatusEnum.Routing or QuestStatusEnum.Started) ?? NextOfTheStory();
+        if (quest == null && RewardLeft() is { } end)
+        {
+            _questNavigation.SetWorldPointTarget(end);
+            return;
+        }
         if (quest == followed) return;
         _questNavigation.SetTrackingQuest(quest);
         // Abroad no way leads to where a load belongs, but the driver still reads it.
         if (quest != null && CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD) _panelMissionStatus!.ShowQuest(quest); else _panelMissionStatus!.Hide();
     }
+
+    /// <summary>Where a delivery ended whose reward was not taken, unless the truck stands there or is led there. Behind the last words and the reward it is only put to where it can drive on.</summary>
+    private static QuestPointTemplate? RewardLeft() =>
+        CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD && QuestNavigation.TargetHere == null &&
+        QuestsData.CurrentQuestsState.Find(q => q.Status == QuestStatusEnum.Completed && !q.Template.IsAutoFinish())?.GetNotVisitFinishPoints() is [var end, ..] &&
+        end.id != QuestsData.WayPoint.Value && !end.IsSamePlace(QuestNavigation.WorldPointTarget) ? end : null;
 
     /// <summary>Whoever has not taken anything yet is met by the giver of the first one. A reward is fetched first.</summary>
     private static QuestState? NextOfTheStory() =>
