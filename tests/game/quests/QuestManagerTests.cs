@@ -3,9 +3,12 @@ using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests.Emulator;
+using Haulvane.Game.UI;
 using Haulvane.Protocol;
 
 namespace Haulvane.Game.Tests.Quests;
+
+using EmuServices = Haulvane.Game.Emulator.EmuServices;
 
 /// <summary>Quests of the real tables against the emulated server, without a world around them.</summary>
 public class QuestManagerTests : EmulatorFixture
@@ -89,6 +92,30 @@ public class QuestManagerTests : EmulatorFixture
         WorldTravel.SetServerWorld(2);
         Run();
         Assert.Contains(QuestsData.CurrentQuestsState, q => q.Template.patch_id == 2);
+    }
+
+    [Fact]
+    public void The_road_says_what_the_story_waits_for_and_where_it_goes_on()
+    {
+        Localization.instance.Init(ModelManager.DeployPath);
+        var plate = new SceneObject("Status");
+        var status = new PanelMissionStatus { _panel = plate.Add<UiImage>(), _text = plate.Add<UiLabel>(), _questNavigation = new() };
+        plate.Add(status);
+        status.Init();
+        CurrentWindow.ActiveWindowType.Value = CurrentWindow.WindowType.ROAD;
+        Haulvane.Game.Emulator.PlayerKeeper.Install();
+        WorldInfo.CurrentPatch = PatcheType.France;
+        WorldTravel.SetServerWorld(2);
+        Assert.StartsWith("This load needs the trailer “Flatbed” at level 2\n", After(2001, 2002, 2003));
+        Assert.Matches("Arizona\n.*France: Completed 0 of 10", After(2004));
+
+        string After(params int[] done)
+        {
+            foreach (var id in done) EmuServices.Quests.changeQuestStatus(Player, id, QuestStatusEnum.Rewarded, Haulvane.Game.Emulator.PersistentState.UPDATE_REQUIRED);
+            EmuServices.QuestEvents.onEvent(Player);
+            Run();
+            return status._text!.Text;
+        }
     }
 
     [Fact]

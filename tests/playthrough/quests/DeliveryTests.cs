@@ -110,7 +110,7 @@ public sealed class DeliveryTests
         Travel(driver);
     }
 
-    /// <summary>Whoever comes into another world can take work where he stands, and do it with what he owns.</summary>
+    /// <summary>Whoever comes into another world can take work where he stands, and do it with what he owns. From elsewhere he is led there.</summary>
     [Theory]
     [InlineData("France", 201)]
     [InlineData("Arizona", 303)]
@@ -120,6 +120,9 @@ public sealed class DeliveryTests
         using var driver = new InputDriver().StartGame(world: world);
         WaitForRoad(driver);
         Assert.Equal(yard, QuestsData.WayPoint.Value);
+        Place(driver, RecoveryPointsTemplates.Instance.Templates.First(p => p.patch_id == (int)WorldInfo.CurrentPatch), 20);
+        driver.WaitFor(() => QuestsData.CurrentTrackingQuest?.GetStartPoint()?.id == yard && Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 0, "the way to the work", 10);
+        Place(driver, Point(yard), 0);
         driver.Click("TakeEnd/Slide/Button");
         driver.Click("Journal/List/Take");
         driver.Run(3.5f);

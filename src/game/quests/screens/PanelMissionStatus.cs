@@ -2,6 +2,7 @@ using System.Globalization;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
+using Haulvane.Game.Emulator;
 using Haulvane.Game.UI;
 using Haulvane.Protocol;
 using R3;
@@ -9,7 +10,7 @@ using static Haulvane.Game.UI.CurrentWindow;
 
 namespace Haulvane.Game.Quests;
 
-/// <summary>What is on board, where it goes and how far that is; and what is left of the bonus.</summary>
+/// <summary>What is on board, where it goes and how far that is; and what is left of the bonus. Without a delivery, what the story waits for, or where it goes on.</summary>
 public sealed class PanelMissionStatus : BaseShowable
 {
     private const float START_NO_DELAY = 0, START_DELAY = 3, START_FADE_DURATION = 1;
@@ -39,11 +40,19 @@ public sealed class PanelMissionStatus : BaseShowable
         if (questState == null) return;
         Show();
         _questState = questState;
-        _text!.Text = TextOf(questState);
-        _disposableDistance.Disposable = Observable.IntervalFrame(RefreshFrames).Subscribe(_ => { if (_questState != null) _text.Text = TextOf(_questState); });
+        Say(TextOf(questState));
+        _disposableDistance.Disposable = Observable.IntervalFrame(RefreshFrames).Subscribe(_ => { if (_questState != null) Say(TextOf(_questState)); });
     }
 
     public void Clear() => _questState = null;
+
+    public void Refresh()
+    {
+        if (ActiveWindowType.Value != WindowType.ROAD) Hide();
+        else if ((QuestsData.CurrentTrackingQuest ?? LeftAtItsEnd() ?? WithoutWay()) is { } quest) ShowQuest(quest);
+        else if (NextWorld() is { } world) ShowWorld(world);
+        else Hide();
+    }
 
     public override void BeforeShow()
     {
@@ -80,25 +89,47 @@ public sealed class PanelMissionStatus : BaseShowable
     private void Updated(MissionsClientUpdate e) => Refresh();
     private void Measured(PathToQuestCalculated e) => Refresh();
 
-    private void Refresh()
-    {
-        if (ActiveWindowType.Value == WindowType.ROAD && (QuestsData.CurrentTrackingQuest ?? LeftAtItsEnd()) is { } quest) ShowQuest(quest);
-        else Hide();
-    }
-
     /// <summary>Whoever rolled past its end is led back there.</summary>
     private static QuestState? LeftAtItsEnd() => QuestNavigation.WorldPointTarget is not { } target ? null
         : QuestsData.CurrentQuestsState.Find(q => q.Status == QuestStatusEnum.Completed && q.FinishPoints.Exists(end => end.IsSamePlace(target)));
+
+    /// <summary>What is carried abroad: its end lies in another world. Else the next part of the story, as long as something is missing for it.</summary>
+    private static QuestState? WithoutWay() => QuestNavigation.TargetHere != null ? null : QuestsData.GetCurrentMainQuest() switch
+    {
+        null => QuestsData.CurrentQuestsState.Find(q => q is { Status: QuestStatusEnum.Visible, Template.is_storyline: true } && q.Template.patch_id == (int)WorldInfo.CurrentPatch),
+        { Status: QuestStatusEnum.Started } own => own,
+        _ => null,
+    };
+
+    /// <summary>Where the story goes on when it is over here, until the first delivery there.</summary>
+    private static PatcheType? NextWorld()
+    {
+        var (here, next) = (WorldInfo.CurrentPatch, WorldInfo.CurrentPatch + 1);
+        return here is PatcheType.Switzerland or PatcheType.France && QuestNavigation.TargetHere == null && QuestsData.GetCurrentMainQuest() == null && RegionCampaign.Completed(next) == 0 &&
+            Array.TrueForAll(QuestTemplates.Instance.Templates, q => !q.is_storyline || q.patch_id != (int)here || QuestsData.GetStatus(q.id) == QuestStatusEnum.Rewarded) ? next : null;
+    }
+
+    private void ShowWorld(PatcheType world)
+    {
+        Show();
+        Clear();
+        var border = RegionCampaign.IsUnlocked(world) ? Localization.GetText("point.customs") : RegionCampaign.Requirement(world);
+        Say(Localization.Join($"<sprite name=\"customs\"> {PatchTemplates.Instance.GetPatch(world)?.PatchName}\n<color={Good}>{border}</color>"));
+    }
+
+    /// <summary>Short lines begin at the right in Arabic too.</summary>
+    private void Say(string text) => (_text!.Text, _text.Align) = (text, ArabicTextFixer.IsFixed(text) ? TextAlign.Right : TextAlign.Left);
 
     private string TextOf(QuestState quest)
     {
         var place = quest.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed ? quest.GetFinishPointLocalizationName() : quest.GetStartPointLocalizationName();
         // Many a driver would put the trailer there.
         var isNear = quest.Status is QuestStatusEnum.Started or QuestStatusEnum.Completed && _questNavigation.DistanceToTarget is > 0 and < NearEnd;
+        var words = isNear ? Localization.GetText("mission.arrive") : quest.Status == QuestStatusEnum.Visible ? DeliveryLock.Words(DeliveryLock.First(quest)) : quest.GetQuestStartText();
         // No way leads into another world.
         if (_questNavigation.PathWaypoints.Length > 0) place = Localization.Join($"{place} ({SettingsData.GetDistanceString(_questNavigation.DistanceToTarget).Replace(' ', '\u00A0')})");
         var (timer, cargo) = quest.Status == QuestStatusEnum.Started ? (Timer(quest), Cargo(quest)) : ("", "");
-        return Localization.Join($"{(isNear ? Localization.GetText("mission.arrive") : quest.GetQuestStartText())}\n<sprite name=\"distance\"> <color={Good}>{place}</color>{timer}{cargo}");
+        return Localization.Join($"{words}\n<sprite name=\"distance\"> <color={Good}>{place}</color>{timer}{cargo}");
     }
 
     private static string Timer(QuestState quest)

@@ -66,7 +66,7 @@ public sealed class UIMissionAutopick : Component
         if (quest == followed) return;
         _questNavigation.SetTrackingQuest(quest);
         // Abroad no way leads to where a load belongs, but the driver still reads it.
-        if (quest != null && CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD) _panelMissionStatus!.ShowQuest(quest); else _panelMissionStatus!.Hide();
+        if (quest != null && CurrentWindow.ActiveWindowType.Value == CurrentWindow.WindowType.ROAD) _panelMissionStatus!.ShowQuest(quest); else _panelMissionStatus!.Refresh();
     }
 
     /// <summary>Where a delivery ended whose reward was not taken, unless the truck stands there or is led there. Behind the last words and the reward it is only put to where it can drive on.</summary>
@@ -75,12 +75,13 @@ public sealed class UIMissionAutopick : Component
         QuestsData.CurrentQuestsState.Find(q => q.Status == QuestStatusEnum.Completed && !q.Template.IsAutoFinish())?.GetNotVisitFinishPoints() is [var end, ..] &&
         end.id != QuestsData.WayPoint.Value && !end.IsSamePlace(QuestNavigation.WorldPointTarget) ? end : null;
 
-    /// <summary>Whoever has not taken anything yet is met by the giver of the first one. A reward is fetched first.</summary>
+    /// <summary>Whoever has not taken anything yet is met by the giver of the first one. A reward is fetched first. The training ground has no story: there all work counts.</summary>
     private static QuestState? NextOfTheStory() =>
         QuestsData.CompleteQuestsCount == 0 || QuestNavigation.TargetHere != null || QuestsData.GetCurrentMainQuest() != null ? null
-            : QuestsData.CurrentQuestsState.Find(q => q.Template.is_storyline && LeadsOn(q));
+            : QuestsData.CurrentQuestsState.Find(q => IsOpenHere(q) && (q.Template.is_storyline || WorldInfo.CurrentPatch == PatcheType.FTUE)) is { } next && LeadsOn(next) ? next : null;
+
+    private static bool IsOpenHere(QuestState quest) => quest.Status == QuestStatusEnum.Available && quest.Template.patch_id == (int)WorldInfo.CurrentPatch;
 
     /// <summary>To a place of this world; whoever stands there already sees the key that takes it.</summary>
-    private static bool LeadsOn(QuestState quest) =>
-        quest.Status == QuestStatusEnum.Available && quest.Template.patch_id == (int)WorldInfo.CurrentPatch && quest.GetStartPoint()?.id != QuestsData.WayPoint.Value;
+    private static bool LeadsOn(QuestState quest) => IsOpenHere(quest) && quest.GetStartPoint()?.id != QuestsData.WayPoint.Value;
 }
