@@ -6,6 +6,7 @@ using Haulvane.Game.Map;
 using Haulvane.Game.Quests;
 using Haulvane.Game.Tests.Emulator;
 using Haulvane.Game.Truck;
+using Haulvane.Game.UI;
 
 namespace Haulvane.Game.Tests.Quests;
 
@@ -59,6 +60,18 @@ public class NavigationTests : EmulatorFixture
         Assert.NotNull(QuestNavigation.WorldPointTarget);
         navigation.RemoveWorldPointTarget();
         Assert.Null(QuestNavigation.WorldPointTarget);
+    }
+
+    [Fact]
+    public void The_pin_comes_also_when_the_way_was_there_before_it()
+    {
+        WorldInfo.PlayerPosition = new(1000, 20, 1000);
+        navigation.SetWorldPointTarget(Place(1010, 20, 1000));
+        CurrentWindow.ActiveWindowType.Value = CurrentWindow.WindowType.ROAD;
+        var pin = new SceneObject("Pin");
+        new SceneObject("Canvas").Add(new TargetUI { _markerTransform = pin.Add<UiRect>(), _questNavigation = navigation, _vehicleChanger = navigation.VehicleChanger });
+        Loop.Step();
+        Assert.True(pin.Active);
     }
 
     [Fact]

@@ -223,6 +223,7 @@ public sealed class EndingTests
         driver.Quit().StartGame();
         WaitForRoad(driver);
         IsLed();
+        Assert.InRange(Vector3.Distance(TestRoad.Truck.Transform.Position, Objects.Find<QuestNavigation>()!.PathWaypoints[0].Position), 0, 10);
 
         // What the player chooses comes first, and in the yard itself there is nothing to lead to.
         Objects.Find<QuestNavigation>()!.SetWorldPointTarget(Point(Joinery));

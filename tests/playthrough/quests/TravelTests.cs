@@ -3,6 +3,7 @@ using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
 using Haulvane.Game.Map;
+using Haulvane.Game.Quests;
 using Haulvane.Game.Truck;
 using Haulvane.Playthrough.Driver;
 
@@ -23,5 +24,23 @@ public sealed class TravelTests
         map.AskForTravel(station, "");
         map.CloseAtGame();
         driver.WaitFor(() => Objects.Find<TruckSpawner>()!._vehicleChanger!.CurrentVehicle.Value is { Active: true } truck && Vector3.Distance(truck.Transform.Position, station.TruckPosition()) < 5, "the truck at the station");
+    }
+
+    [Fact]
+    public void Whoever_quits_at_a_border_is_led_to_the_place_that_he_chose_beyond_it()
+    {
+        using var driver = new InputDriver().StartGame();
+        Steps.WaitForRoad(driver);
+        Game.Emulator.ServerEmulator.Player!.accountVars.setVarInteger(Game.Emulator.RegionCampaign.UnlockedKey, Game.Emulator.RegionCampaign.ReleasedWorlds);
+        Steps.Place(driver, Steps.Point(106), 0);
+        Objects.Find<QuestNavigation>()!.SetWorldPointTarget(GaragePointsTemplates.Instance.Templates.First(p => p.patch_id == 2));
+        Objects.Find<QuestNavigation>()!.SetTrackingQuest(QuestsData.GetQuestState(1001));
+        UIWorldPointController.CustomsTeleport(CustomsPointsTemplates.Instance.Templates.First(p => p.patch_id == 2));
+        driver.Run(0.5f);
+
+        driver.Quit().StartGame();
+        Steps.WaitForRoad(driver);
+        driver.WaitFor(() => Objects.Find<QuestNavigation>()!.PathWaypoints.Length > 2, "the way", 10);
+        Assert.Equal((2, null, false), (QuestNavigation.TargetHere?.patch_id, QuestsData.CurrentTrackingQuest, Objects.Find<PanelMissionStatus>(true)!.IsShown));
     }
 }

@@ -63,7 +63,10 @@ public sealed class TargetUI : Component
     protected override void OnStart()
     {
         Disable();
-        if (ConfigClientCommon.Instance.NavigationArrowEnabled) _questNavigation.PathBuiltEvent += Led;
+        if (!ConfigClientCommon.Instance.NavigationArrowEnabled) return;
+        _questNavigation.PathBuiltEvent += Led;
+        // The way may have been found already.
+        Led(_questNavigation.PathWaypoints);
     }
 
     protected override void OnDestroy()

@@ -158,8 +158,6 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     {
         if (worldPointTarget == null && Preferences.GetString(StoredTarget).Split(' ') is [var type, var id] && int.TryParse(type, out var kind) && int.TryParse(id, out var number))
             worldPointTarget = WorldPointTemplate.Find((WorldPointType)kind, number);
-        // He chose it in another world, and has followed a quest there since.
-        if (TargetHere != null) QuestsData.CurrentTrackingQuest = null;
         UIHooks.DistanceToTarget = () => DistanceToTarget;
         Events.instance.AddListener<MissionStart>(MissionStarted);
         Events.instance.AddListener<MissionsClientUpdate>(QuestsUpdated);
@@ -190,6 +188,8 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
 
     private void QuestsUpdated(MissionsClientUpdate e)
     {
+        // He chose it in another world, and has followed a quest there since. Right after a start no quest is known yet.
+        if (TargetHere != null && QuestsData.CurrentTrackingQuest != null) QuestsData.CurrentTrackingQuest = null;
         if (QuestsData.CurrentTrackingQuest is { } quest)
         {
             if (quest.Status is QuestStatusEnum.Completed or QuestStatusEnum.Rewarded or QuestStatusEnum.Failed or QuestStatusEnum.Cancelled) QuestsData.CurrentTrackingQuest = null;

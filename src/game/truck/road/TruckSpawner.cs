@@ -70,6 +70,8 @@ public sealed class TruckSpawner : Component
         WorldTravel.CachePose = CachePose;
         if (_msLoader != null) _msLoader.TruckPosition = () => _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() ? truck.Transform.Position : null;
         _vehicleChanger?.ChangeActiveVehicle();
+        // A way that is looked for before the world is there begins where the truck will stand, not at the world's corner.
+        _vehicleChanger?.WarpToPoint(WorldInfo.PlayerPosition, WorldInfo.PlayerRotation, false);
         SceneLoader.instance.AllSceneLoaded += AllSceneLoaded;
     }
 
