@@ -80,6 +80,9 @@ public sealed class SuppliesTests
         driver.Run(0.5f);
         driver.Picture("supplies 4 nothing left");
         driver.Click("To truck stop");
+        // The curtain still falls: whoever quits now arrives all the same.
+        Objects.Find<TruckSpawner>()!.SavePlayerPosition();
+        Assert.Equal(Objects.Find<UIInventoryWindow>(true)!.CurrentTeleportPoint!.TruckPosition(), StoredValues.GetVector("PlayerPosition"));
         driver.WaitFor(() => Vector3.Distance(from, TestRoad.Truck.Transform.Position) > 20, "the truck stop", Ten);
         driver.Run(5);
         driver.Picture("supplies 5 at the truck stop");

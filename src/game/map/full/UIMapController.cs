@@ -119,8 +119,10 @@ public sealed class UIMapController : Component
         travelTarget = null;
         travelRequest.Dispose();
         TruckAnalytics.Instance.LogEvent("MAP_POINT_TELEPORT", ("point", point.GetType().ToString()), ("point_id", point.id));
-        if (WorldInfo.Status.Value == PlayerStatus.ROAD) UIBlackout.instance.SetTeleportObscure(() => TeleportToPoint(point), travelTitle.Length == 0 ? "" : Localization.Join($"{Localization.GetText("teleport.arrival")} {travelTitle}"));
-        else TeleportToPoint(point);
+        if (WorldInfo.Status.Value != PlayerStatus.ROAD) { TeleportToPoint(point); return; }
+        UIBlackout.instance.SetTeleportObscure(() => TeleportToPoint(point), travelTitle.Length == 0 ? "" : Localization.Join($"{Localization.GetText("teleport.arrival")} {travelTitle}"));
+        // It is saved together with the price, before the curtain has fallen.
+        WorldInfo.SavePlayerPosition(point.TruckPosition(), point.TruckRotation(), point.TruckRotation());
     }
 
     protected override void OnWake() => instance = this;

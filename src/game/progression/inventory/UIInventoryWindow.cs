@@ -124,6 +124,8 @@ public sealed class UIInventoryWindow : ManagedShowable
             if (quest.Status is QuestStatusEnum.Routing or QuestStatusEnum.Started) QuestEvent.Break(quest);
         CurrentTeleportPoint = point;
         UIInventoryController!.StartTeleportToSTO();
+        // Whoever quits meanwhile arrives all the same.
+        WorldInfo.SavePlayerPosition(point.TruckPosition(), point.TruckRotation(), point.TruckRotation());
     }
 
     public override void BeforeShow()

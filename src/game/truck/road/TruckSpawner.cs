@@ -25,11 +25,11 @@ public sealed class TruckSpawner : Component
     private Vector3 _teleportPosition;
     private Quaternion _teleportRotation = Quaternion.Identity;
 
-    /// <summary>False as long as the world is not there: then nothing is saved.</summary>
+    /// <summary>False as long as the world is not there: then nothing is saved. Behind the curtain the place where the journey ends is saved already.</summary>
     public bool SavePlayerPosition()
     {
         if (!_allSceneLoaded) return false;
-        if (_vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() && truck.IsGrounded())
+        if (!UIBlackout.IsCurtainDown && _vehicleChanger?.CurrentVehicle.Value is { } truck && truck.Exists() && truck.IsGrounded())
             WorldInfo.SavePlayerPosition(truck.Transform.Position, truck.Transform.Rotation, truck.TrailerVC?.Transform.Rotation);
         PlayerResourceData.SaveResourcers();
         return true;
