@@ -97,6 +97,13 @@ public sealed class EvacuatorTests
         TestRoad.Roll(30);
         driver.Run(0.2f);
         Assert.Null(driver.Find("Evacuation"));
+
+        // So does a journey.
+        Bump(22);
+        driver.WaitFor(IsOffered, "the tow's key", Ten);
+        WorldEvents.Teleport(TestRoad.Truck.Transform.Position, TestRoad.Truck.Transform.Rotation);
+        driver.Run(0.1f);
+        Assert.Null(driver.Find("Evacuation"));
     }
 
     /// <summary>In a bend a guard rail takes the room on the truck's own lane, and at the edge of a road the nearest point may lie on the other one.</summary>

@@ -73,8 +73,6 @@ public sealed class UIEvacuatorController : Component
     {
         ResetSpawner();
         ResetPosition();
-        (_collisionCount, stuckFor) = (0, 0);
-        EvacuationBtnFadeStop();
     }
 
     public void ResetSpawner() => _simpleSpawner?.ClearAll();
@@ -129,6 +127,7 @@ public sealed class UIEvacuatorController : Component
             _imgEvacuationFade = _btnEvacuation.Normal.A;
         }
         _vehicleChanger.CurrentVehicle.Subscribe(Watch).AddTo(this);
+        Events.instance.AddListener<TeleportTruck>(Teleported);
         UIHooks.OpenEvacuator = UIEvents.OpenEvacuator;
     }
 
@@ -150,6 +149,7 @@ public sealed class UIEvacuatorController : Component
 
     protected override void OnDestroy()
     {
+        Events.instance.RemoveListener<TeleportTruck>(Teleported);
         hits.Dispose();
         _evacuationTweener?.Kill();
         if (UIHooks.OpenEvacuator == UIEvents.OpenEvacuator) UIHooks.OpenEvacuator = null;
@@ -165,6 +165,13 @@ public sealed class UIEvacuatorController : Component
     /// <summary>The foot is down, or the wheels hang in the air. Who gets nowhere meanwhile is stuck, even if the truck rocks.</summary>
     private static bool Struggles(VehicleController truck) =>
         truck.transmission.Throttle > PedalMeant && truck.engine is { IsRunning: true, IsStarting: false } || !truck.IsGrounded();
+
+    /// <summary>Wherever it was stuck, it is no longer there.</summary>
+    private void Teleported(TeleportTruck e)
+    {
+        (_collisionCount, stuckFor) = (0, 0);
+        EvacuationBtnFadeStop();
+    }
 
     private void Watch(VehicleController? truck)
     {
