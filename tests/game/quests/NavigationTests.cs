@@ -37,6 +37,12 @@ public class NavigationTests : EmulatorFixture
         Assert.Equal(72, navigation.DistanceToTarget);
         Assert.Equal((0, 0, 1), (navigation.ClosestWaypoint.Index.Value, navigation.ClosestWaypoint.BackIndex, navigation.ClosestWaypoint.FrontIndex));
 
+        // After a journey it is still the way from elsewhere.
+        Assert.True(navigation.IsOnWay);
+        WorldInfo.PlayerPosition = new(3000, 90, 1000);
+        Loop.Step();
+        Assert.False(navigation.IsOnWay);
+
         WorldInfo.PlayerPosition = new(1010, 90, 1000);
         for (var i = 0; i < 20; i++) Loop.Step();
         Assert.Equal(10, navigation.DistanceToTarget);

@@ -106,26 +106,39 @@ public sealed class EvacuatorTests
         Assert.Null(driver.Find("Evacuation"));
     }
 
-    /// <summary>In a bend a guard rail takes the room on the truck's own lane, and at the edge of a road the nearest point may lie on the other one.</summary>
+    /// <summary>In a bend a guard rail takes the room on the truck's own lane, at the edge of a road the nearest point may lie on the other one, and in a crossing nobody may stand.</summary>
     [Fact]
     public void Nobody_is_towed_onto_the_lane_that_leads_back()
     {
         using var driver = new InputDriver().StartGame(world: "France");
         Journey.WaitForTruck(driver);
         TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
-        foreach (var (x, z, heading) in new[] { (4198, 857, -11), (4170, 888, -35), (4215, 627, 180), (3385, 4170, 116) })
+        foreach (var (x, z, heading) in new[] { (4198, 857, -11), (4170, 888, -35), (4215, 627, 180), (3385, 4170, 116), (2510, 1504, 257), (900, 2905, 150) })
         {
             WorldEvents.Teleport(new(x, 60, z), Turn.FromEuler(0, heading, 0), true);
             driver.Run(0.1f);
             Journey.WaitForTruck(driver);
             driver.Run(0.5f);
             var (from, ahead) = (TestRoad.Truck.Transform.Position, TestRoad.Truck.Transform.Forward);
-            Objects.Find<UIEvacuatorController>()!.Evacuation();
+            var tow = Objects.Find<UIEvacuatorController>()!;
+            tow.Evacuation();
             driver.Run(0.1f);
             Journey.WaitForTruck(driver);
             Assert.True(Vector3.Dot(ahead, TestRoad.Truck.Transform.Forward) > 0, $"towed from {x}, {z} onto the other lane");
             Assert.InRange(Vector3.Distance(from, TestRoad.Truck.Transform.Position), 2, 90);
+            // At the point before this one the trailer ends.
+            var point = tow.FindClosestPoint(TestRoad.Truck.Transform.Position)!;
+            Assert.Equal((CrossroadType.None, CrossroadType.None), (point.CrossroadType, point.GetOncomingEdge(TurnType.Forward)!.EndPoint.CrossroadType));
         }
+
+        // The way that he follows is still the one from here when he is towed at once after a journey.
+        var way = Objects.Find<QuestNavigation>()!;
+        way.SetWorldPointTarget(RecoveryPointsTemplates.Instance.Templates.First(p => p is { patch_id: 2, resource_id: 3 }));
+        driver.WaitFor(() => way.PathWaypoints.Length > 10, "the way", Ten);
+        var there = new Vector3(4198, 60, 857);
+        WorldEvents.Teleport(there, Turn.FromEuler(0, -11, 0));
+        Objects.Find<UIEvacuatorController>()!.Evacuation();
+        Assert.InRange(Vector3.Distance(there, TestRoad.Truck.Transform.Position), 0, 90);
     }
 
     /// <summary>Concrete right before the truck and behind its trailer.</summary>

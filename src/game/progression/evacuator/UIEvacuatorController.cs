@@ -51,9 +51,11 @@ public sealed class UIEvacuatorController : Component
     /// <summary>
     /// The ends of the way that the player follows are no road: at the first the truck itself stood.
     /// One to a delivery that he hasn't taken comes by itself, and doesn't say where he was going.
+    /// After a journey it is still the one from elsewhere, until another is found.
     /// </summary>
     private Waypoint? NextOnWay =>
-        QuestsData.CurrentTrackingQuest is { Status: QuestStatusEnum.Visible or QuestStatusEnum.Available } ? null : _questNavigation is { PathWaypoints.Length: >= 3, ClosestWaypoint.Index.Value: >= 0 and var next } way ? way.PathWaypoints.Skip(next).FirstOrDefault(w => w.Id != Guid.Empty) : null;
+        QuestsData.CurrentTrackingQuest is { Status: QuestStatusEnum.Visible or QuestStatusEnum.Available } ? null
+            : _questNavigation is { PathWaypoints.Length: >= 3, ClosestWaypoint.Index.Value: >= 0 and var next, IsOnWay: true } way ? way.PathWaypoints.Skip(next).FirstOrDefault(w => w.Id != Guid.Empty && !IsInCrossing(w)) : null;
 
     /// <summary>One more hit of the present truck. The arguments don't matter.</summary>
     public void TakeDamage(ContactPoint contact, CollisionHandler.CollisionWeight collisionWeight, float collisionForce)
@@ -187,17 +189,28 @@ public sealed class UIEvacuatorController : Component
     /// </summary>
     private Pose? FindPlace(VehicleController truck)
     {
-        var position = truck.Transform.Position;
-        if (FindClosestPoint(position) is not { } closest) return null;
+        if (FindClosestPoint(truck.Transform.Position) is not { } closest) return null;
         var first = PoseAt(closest, truck);
-        var ahead = Ahead(first);
-        // The nearest point may well lie on the other lane.
-        if (NextOnWay == null && Vector3.Dot(truck.Transform.Forward, ahead) < Backwards) ahead = -ahead;
-        var near = (NavigationGrid.TrafficInstance.PlayerWaypoints ?? []).OrderBy(w => Vector3.DistanceSquared(w.Position, closest.Position)).Take(Tries).Select(w => PoseAt(w, truck));
-        Pose[] poses = [.. near.Prepend(first).OrderBy(pose => Vector3.Dot(Ahead(pose), ahead) < 0)];
+        var (ahead, forward) = (Ahead(first), truck.Transform.Forward);
+        if (NextOnWay == null)
+        {
+            // The nearest point may well lie on the other lane, or in a crossing on one that turns off.
+            if (closest.CrossroadType != CrossroadType.None) ahead = forward;
+            else if (Vector3.Dot(forward, ahead) < Backwards) ahead = -ahead;
+        }
+        var near = (NavigationGrid.TrafficInstance.PlayerWaypoints ?? []).Where(IsOnLane).OrderBy(w => Vector3.DistanceSquared(w.Position, closest.Position)).Take(Tries).Select(w => PoseAt(w, truck));
+        // From a crossing several roads lead on, equally near.
+        Pose[] poses = [.. near.DefaultIfEmpty(first).OrderBy(pose => Vector3.Dot(Ahead(pose), ahead) < 0).ThenBy(pose => Vector3.Distance(pose.Position, closest.Position) * (1.5f - Vector3.Dot(Ahead(pose), ahead)))];
         var free = Array.FindIndex(poses, pose => FreeGround.IsFree(truck, pose));
         return poses[Math.Max(0, free)];
     }
+
+    /// <summary>Neither in a crossing nor right after one, where the trailer would still stand in it, nor where the lane ends.</summary>
+    private static bool IsOnLane(Waypoint point) =>
+        point.CrossroadType == CrossroadType.None && point.GetComovingEdge(TurnType.Forward) != null && point.GetOncomingEdge(TurnType.Forward) is { EndPoint.CrossroadType: CrossroadType.None };
+
+    /// <summary>For points of a way, which know nothing of crossings.</summary>
+    private static bool IsInCrossing(Waypoint point) => FindClosestPoint(point.Position, NavigationGrid.TrafficInstance.PlayerWaypoints) is { CrossroadType: not CrossroadType.None };
 
     private static Vector3 Ahead(Pose pose) => Vector3.Transform(Vector3.UnitZ, pose.Rotation);
 

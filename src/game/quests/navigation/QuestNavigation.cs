@@ -68,6 +68,9 @@ public sealed partial class QuestNavigation : Component, IObserver<PathInfo>
     [field: NotScene] public Waypoint[] PathWaypoints { get; private set; } = [];
     [field: NotScene] public ClosestPoint ClosestWaypoint { get; } = new();
 
+    /// <summary>The present way passes here.</summary>
+    public bool IsOnWay => Vector3.Distance(GetPlayerPos(), ClosestWaypoint.PathPoint.Value) < RecalculatePathDistance;
+
     /// <summary>Metres along the way that is left.</summary>
     [field: NotScene] public float WaypointsDistance { get; private set; }
     public int DistanceToTarget => (int)WaypointsDistance;
