@@ -10,6 +10,12 @@ public enum WheelSide { Left, Right, Center }
 /// </summary>
 public sealed class WheelController : Component
 {
+    /// <summary>Share of its load with which an edge can hold a wheel that its vehicle does not follow yet: a tyre rolls over it.</summary>
+    private const float EdgeHolds = 0.15f;
+
+    /// <summary>How far upwards an edge looks at least; what is steeper is a wall, and holds.</summary>
+    private const float SteepestEdge = 0.8f;
+
     public float radius = 0.5f;
 
     /// <summary>From hanging free to fully pressed in; half of it at rest.</summary>
@@ -138,11 +144,22 @@ public sealed class WheelController : Component
 
         var steer = steerAngle * MathF.PI / 180;
         var ahead = Vector3.Transform(new Vector3(MathF.Sin(steer), 0, MathF.Cos(steer)), pose.Rotation);
+        var rolledOver = ahead * RolledOver(hit.Normal, ahead);
         var aside = Vector3.Normalize(Vector3.Cross(hit.Normal, ahead));
         ahead = Vector3.Cross(aside, hit.Normal);
         tyre.Step(dt, Load * grip * (GroundKind?.grip ?? 1), radius, inertia + drivenInertia, driveTorque, brakeTorque * (1 - brakeRelease),
             Vector3.Dot(speed, ahead), Vector3.Dot(speed, aside), out var pull, out var hold);
-        force = hit.Normal * Load + ahead * (pull - Sinking(Vector3.Dot(speed, ahead))) + aside * hold;
+        force = (hit.Normal + rolledOver) * Load + ahead * (pull - Sinking(Vector3.Dot(speed, ahead))) + aside * hold;
+    }
+
+    /// <summary>How much of its load an edge would push the wheel back with, and doesn't.</summary>
+    private static float RolledOver(Vector3 normal, Vector3 ahead)
+    {
+        if (normal.Y < SteepestEdge) return 0;
+        var edge = Vector3.Dot(normal, ahead);
+        // Where the ground is level, only the vehicle leans.
+        var rise = Vector3.Dot(normal, Num.Normalize(ahead with { Y = 0 }));
+        return Math.Clamp(Math.Clamp(edge, -EdgeHolds, EdgeHolds) - edge, MathF.Min(0, -rise), MathF.Max(0, -rise));
     }
 
     /// <summary>What soft ground takes.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Haulvane.Content;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Truck;
@@ -101,6 +102,26 @@ public sealed class DrivingTests : IDisposable
         SyntheticInput.Down(Key.W);
         TestRoad.Run(20);
         Assert.InRange(truck.SpeedKPH, least, most);
+    }
+
+    /// <summary>From rest on the grass, with both front wheels before it: a bank as yards and roads have it, and a wall.</summary>
+    [Theory]
+    [InlineData(0.16f, 0.27f, 6, 100)]
+    [InlineData(0.6f, 0.6f, 0, 1)]
+    public void An_edge_holds_nobody_and_a_wall_does(float height, float depth, float least, float most)
+    {
+        var truck = TestRoad.Enter();
+        foreach (var ground in Objects.All<GroundCollider>()) ground.Surface = "Grass";
+        var edge = truck.wheels.Max(w => truck.Transform.ToWorldPoint(w.wheelController.Seat).Z) + 0.05f;
+        var b = new MeshBuilder();
+        b.Quad(new(-9, 0, edge), new(9, 0, edge), new(9, height, edge + depth), new(-9, height, edge + depth), Rgba.White, Vector3.UnitY);
+        b.Quad(new(-9, height, edge + depth), new(9, height, edge + depth), new(9, height, edge + 60), new(-9, height, edge + 60), Rgba.White, Vector3.UnitY);
+        var yard = new SceneObject("Yard") { Layer = GameLayers.Road, Tag = "Static" };
+        yard.Add<MeshCollider>().Mesh = b.Build("Yard");
+        TestRoad.Run(0.5f);
+        SyntheticInput.Down(Key.W);
+        TestRoad.Run(6);
+        Assert.InRange(truck.Transform.Position.Z, least, most);
     }
 
     [Theory]
