@@ -8,6 +8,9 @@ public sealed class SteeringWheelSimple : Component
     /// <summary>Whole deflections a second.</summary>
     private const float KeySpeed = 2.5f;
 
+    /// <summary>Seconds back to the middle after a key: whoever taps one to stay in his lane must not go on turning.</summary>
+    private const float KeyReturn = 0.25f;
+
     /// <summary>Pixels to the side for the whole deflection, and degrees of the picture.</summary>
     public float maximumSteeringAngle = 200;
 
@@ -72,14 +75,14 @@ public sealed class SteeringWheelSimple : Component
             returning?.Kill();
             wheelAngle = Math.Clamp(wheelAngle + keys * KeySpeed * maximumSteeringAngle * Time.Delta, -maximumSteeringAngle, maximumSteeringAngle);
         }
-        else if (isTurnedByKeys) Return();
+        else if (isTurnedByKeys) Return(KeyReturn);
         isTurnedByKeys = keys != 0;
     }
 
     private void Press(PointerEvent e)
     {
         returning?.Kill();
-        (centerPoint, wheelAngle, _wheelBeingHeld) = (e.Position, 0, true);
+        (centerPoint, wheelAngle, _wheelBeingHeld, isTurnedByKeys) = (e.Position, 0, true, false);
         BringTo(e.Position);
         Fade(_activeColor);
     }
@@ -94,13 +97,13 @@ public sealed class SteeringWheelSimple : Component
         Follow(e);
         _wheelBeingHeld = false;
         Fade(_deactiveColor);
-        Return();
+        Return(_fadeTime);
     }
 
-    private void Return()
+    private void Return(float seconds)
     {
         returning?.Kill();
-        returning = Tweens.To(() => wheelAngle, v => wheelAngle = v, 0, _fadeTime).BindTo(this);
+        returning = Tweens.To(() => wheelAngle, v => wheelAngle = v, 0, seconds).BindTo(this);
     }
 
     private void BringTo(Vector2 pixel)

@@ -57,5 +57,23 @@ public class SteeringWheelTests : UiTest
         Assert.InRange(wheel.GetClampedValue(), 0.05f, 0.6f);
         Run(0.8f);
         Assert.Equal(0, wheel.GetClampedValue());
+
+        // After a key it comes back faster: who taps to stay in his lane must not go on turning.
+        wheel.keys = 1;
+        Run(0.3f);
+        Assert.InRange(wheel.GetClampedValue(), 0.6f, 0.9f);
+        wheel.keys = 0;
+        Run(0.3f);
+        Assert.Equal(0, wheel.GetClampedValue());
+
+        // The finger that takes over from a key lets go like any other.
+        wheel.keys = 1;
+        Run(0.3f);
+        Press(300, 400);
+        wheel.keys = 0;
+        Move(500, 400);
+        Release();
+        Run(0.5f);
+        Assert.InRange(wheel.GetClampedValue(), 0.05f, 0.6f);
     }
 }
