@@ -126,8 +126,7 @@ internal sealed class BodyState
         Rigid.AllowedMotion = allowed;
         wakes = true;
         // What it took to hold a body that could hardly move would throw one that can.
-        foreach (var arbiter in Rigid.Contacts) arbiter.Handle.Data.ResetImpulses();
-        foreach (var constraint in Rigid.Constraints) constraint.ResetWarmStart();
+        ForgetImpulses();
     }
 
     /// <summary>Spreads the mass over the boxes of the solids.</summary>
@@ -179,6 +178,22 @@ internal sealed class BodyState
         }
         Quaternion turn = Rigid.Orientation;
         now = new Pose(Rigid.Position - Vector3.Transform(CenterOfMass, turn), turn);
+        if (!float.IsFinite(now.Position.Length() + turn.Length() + Velocity.Length() + AngularVelocity.Length())) StayBehind();
+    }
+
+    /// <summary>The solver has found no number for it. It stands where it stood, before that spreads to all that follows it.</summary>
+    private void StayBehind()
+    {
+        ref var data = ref Rigid.Data;
+        data.Velocity = data.AngularVelocity = data.DeltaVelocity = data.DeltaAngularVelocity = JVector.Zero;
+        Warp(before);
+        ForgetImpulses();
+    }
+
+    private void ForgetImpulses()
+    {
+        foreach (var arbiter in Rigid.Contacts) arbiter.Handle.Data.ResetImpulses();
+        foreach (var constraint in Rigid.Constraints) constraint.ResetWarmStart();
     }
 
     /// <summary>Puts the object between the last two steps.</summary>

@@ -66,18 +66,29 @@ internal static class ContactBook
     /// </summary>
     private static void SpareHeld(Arbiter arbiter, ref ContactData data)
     {
-        var isSpared = (IsHeld(arbiter.Body1) || IsHeld(arbiter.Body2)) && IsSteep(data);
+        const Freeze aside = Freeze.X | Freeze.Z;
+        var isSpared = IsHeld(arbiter, aside) && Any(data, IsSteep) || IsHeld(arbiter, aside | Freeze.Turns) && Any(data, IsAlmostLevel);
         if (isSpared) data.ResetMode(ContactData.SolveMode.Full);
         else if (data.Mode == ContactData.SolveMode.None) data.ResetMode(ContactData.SolveMode.None);
     }
 
-    private static bool IsHeld(RigidBody rigid) => rigid.Tag is BodyState { Body.Freeze: var freeze } && (freeze & (Freeze.X | Freeze.Z)) == (Freeze.X | Freeze.Z);
+    private static bool IsHeld(Arbiter arbiter, Freeze by) => IsHeld(arbiter.Body1, by) || IsHeld(arbiter.Body2, by);
 
-    private static bool IsSteep(in ContactData data) =>
-        (data.UsageMask & ContactData.MaskContact0) != 0 && IsSteep(data.Contact0.Normal) || (data.UsageMask & ContactData.MaskContact1) != 0 && IsSteep(data.Contact1.Normal) ||
-        (data.UsageMask & ContactData.MaskContact2) != 0 && IsSteep(data.Contact2.Normal) || (data.UsageMask & ContactData.MaskContact3) != 0 && IsSteep(data.Contact3.Normal);
+    private static bool IsHeld(RigidBody rigid, Freeze by) => rigid.Tag is BodyState { Body.Freeze: var freeze } && (freeze & by) == by;
 
-    private static bool IsSteep(Vector3 normal) => MathF.Abs(normal.Y) < 0.7f;
+    private static bool Any(in ContactData data, Func<ContactData.Contact, bool> test) =>
+        (data.UsageMask & ContactData.MaskContact0) != 0 && test(data.Contact0) || (data.UsageMask & ContactData.MaskContact1) != 0 && test(data.Contact1) ||
+        (data.UsageMask & ContactData.MaskContact2) != 0 && test(data.Contact2) || (data.UsageMask & ContactData.MaskContact3) != 0 && test(data.Contact3);
+
+    private static bool IsSteep(ContactData.Contact contact) => MathF.Abs(contact.Normal.Y) < 0.7f;
+
+    /// <summary>
+    /// For the friction on a body that may only rise, the solver divides by the square of what a tangent rises. Where rounding has left a trace of that,
+    /// the result is infinite, and the body's speed no number.
+    /// </summary>
+    private static bool IsAlmostLevel(ContactData.Contact contact) => IsTrace(contact.Tangent1.Y) || IsTrace(contact.Tangent2.Y);
+
+    private static bool IsTrace(float rise) => rise != 0 && MathF.Abs(rise) < 1e-16f;
 
     private static void Read(Arbiter arbiter, ref ContactData data)
     {

@@ -159,4 +159,17 @@ public class BodyTests
         Assert.True(most < 0.5f, $"turned with {most} rad/s");
         Assert.Equal(11.3f, sledge.Position.X, 1f);
     }
+
+    [Fact]
+    public void Without_a_number_for_its_speed_it_stays_where_it_was_and_falls_on()
+    {
+        var body = Stage.Mass(new Vector3(0, 50, 0), Vector3.One);
+        Stage.Steps(1);
+        var place = body.Position;
+        body.Velocity = body.AngularVelocity = new Vector3(float.NaN);
+        Stage.Steps(1);
+        Assert.Equal((place, Vector3.Zero), (body.Position, body.Velocity));
+        Stage.Steps(50);
+        Assert.InRange(body.Position.Y, 40, 47);
+    }
 }
