@@ -5,7 +5,8 @@ namespace Haulvane.Engine;
 /// <summary>Reads gestures out of the left button and the touches of each frame.</summary>
 internal static class GestureReader
 {
-    private const float TapSeconds = 0.3f, LongTapSeconds = 0.5f, SwipePixels = 10;
+    public const float SwipePixels = 10;
+    private const float TapSeconds = 0.3f, LongTapSeconds = 0.5f;
 
     // The finger of the left button.
     private static bool down, swiping, toldLong;

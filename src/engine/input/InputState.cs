@@ -11,6 +11,7 @@ internal static class InputState
     private static readonly List<InputEvent> queue = [];
     private static readonly List<Touch> none = [];
     private static readonly System.Text.StringBuilder typing = new();
+    private static Vector2 pressedAt;
     private static float wheel;
     private static bool hadFocus = true;
 
@@ -51,11 +52,11 @@ internal static class InputState
         GestureReader.Advance();
     }
 
-    /// <summary>The second click within a slow frame, and the pointer that moves on to it: the first one counts where it was made.</summary>
+    /// <summary>Within a slow frame the second click, and the pointer that moves on after a click or drags what it has pressed: each end counts where it was made.</summary>
     private static bool WaitsForNext(InputEvent e) => e.Kind switch
     {
         InputKind.ButtonDown => buttonsPressed[e.Code],
-        InputKind.Move => buttonsPressed[0] && buttonsReleased[0] && !buttons[0],
+        InputKind.Move => buttonsReleased[0] || buttonsPressed[0] && Vector2.Distance(e.Position, pressedAt) >= GestureReader.SwipePixels,
         _ => false,
     };
 
@@ -76,6 +77,7 @@ internal static class InputState
             case InputKind.ButtonDown:
                 if (buttons[e.Code]) break;
                 buttons[e.Code] = buttonsPressed[e.Code] = true;
+                if (e.Code == 0) pressedAt = Mouse;
                 break;
             case InputKind.ButtonUp:
                 if (!buttons[e.Code]) break;

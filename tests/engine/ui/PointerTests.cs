@@ -43,6 +43,27 @@ public class PointerTests : UiTest
         }
         for (var i = 0; i < 4; i++) Loop.Step();
         Assert.Equal(["close click", "buy click"], log.Where(l => l.EndsWith("click", StringComparison.Ordinal)));
+
+        // Begun in the frame before, it counts there too.
+        Press(150, 150);
+        SyntheticInput.ButtonUp();
+        SyntheticInput.Move(new(450, Screen.Height - 150));
+        Loop.Step();
+        Assert.Equal("close click", log[^1]);
+    }
+
+    [Fact]
+    public void A_flick_within_a_slow_frame_moves_the_list_and_clicks_nothing_where_it_ends()
+    {
+        var (_, content) = MakeList();
+        var clicks = 0;
+        foreach (var row in content.Transform.Children) row.Object.Add<UiButton>().OnClick(() => clicks++);
+        Move(50, 250);
+        SyntheticInput.ButtonDown();
+        foreach (var y in new[] { 220, 190 }) SyntheticInput.Move(new(50, Screen.Height - y));
+        SyntheticInput.ButtonUp();
+        for (var i = 0; i < 2; i++) Loop.Step();
+        Assert.Equal((0, 60f), (clicks, content.Anchored.Y));
     }
 
     [Fact]
