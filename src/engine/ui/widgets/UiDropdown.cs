@@ -27,6 +27,7 @@ public class UiDropdown : Component, IPointerTarget
     [NotScene] public Action<int>? Changed;
     [Scene] private int value;
     private readonly List<string> shown = [];
+    private bool wasOpen;
     private UiRows<UiRect>? rows;
 
     /// <summary>Ahead of those who close windows by a key.</summary>
@@ -97,12 +98,14 @@ public class UiDropdown : Component, IPointerTarget
         if (IsOpen) PlaceList();
     }
 
-    bool IPointerTarget.Takes(PointerKind kind) => kind == PointerKind.Click;
+    bool IPointerTarget.Takes(PointerKind kind) => kind is PointerKind.Down or PointerKind.Click;
 
+    /// <summary>The press itself may open the list, when it ends a search.</summary>
     void IPointerTarget.Tell(PointerKind kind, PointerEvent e)
     {
+        if (kind == PointerKind.Down) wasOpen = IsOpen;
         if (kind != PointerKind.Click || !Interactable || !UiNode.IsUsable(this)) return;
-        if (IsOpen) Close(); else Open();
+        if (wasOpen) Close(); else Open();
     }
 
     private void ShowRows()
