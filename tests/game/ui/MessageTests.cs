@@ -123,7 +123,9 @@ public class MessageTests : UITest
         pause.Close();
         Run(0.3f);
         var map = Open(WindowType.MAP);
-        Run(1.5f);
+        Run(0.1f);
+        Assert.Equal("", Shown);
+        Run(1.4f);
         Assert.Equal(0, Time.Scale);
         map.Hide();
         Run(1.2f);

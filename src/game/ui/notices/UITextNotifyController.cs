@@ -86,14 +86,14 @@ public sealed class UITextNotifyController : Component
         }
     }
 
-    /// <summary>The line still holds an older text when it appears, and is gone as soon as the road goes on.</summary>
+    /// <summary>The line still holds an older text when it appears, and is gone as soon as the road goes on, or another window opens.</summary>
     private void CountDown(UITextNotifyWindow line)
     {
         void Tell(double seconds) => line.SetText(Localization.Format("pause.return", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
         Tell(UIPauseController.EndPauseTimer.Value);
         line.PauseAllStandartMessages();
         line.Show();
-        _disposablePause.Disposable = Observable.EveryValueChanged(this, static _ => UIPauseController.EndPauseTimer.Value).Subscribe(seconds =>
+        _disposablePause.Disposable = Observable.EveryValueChanged(this, static _ => ActiveWindowType.Value == WindowType.ROAD ? UIPauseController.EndPauseTimer.Value : 0).Subscribe(seconds =>
         {
             if (seconds != 0) { Tell(seconds); return; }
             _disposablePause.Disposable = null;
