@@ -30,6 +30,7 @@ public class LocalizationTests : IClassFixture<RealTables>
     [Theory]
     [InlineData("Week", "Week 2 <b>(Week)</b>\nWeek.")]
     [InlineData("\uFE8F", "<b>(\uFE8F)</b> 2 \uFE8F\n.\uFE8F")]
+    [InlineData("国境：", "国境：2 <b>(国境：)</b>\n国境：.")]
     public void Joined_texts_stand_in_the_order_of_reading(string word, string shown) =>
         Assert.Equal(shown, Localization.Join($"{word} {2} <b>({word})</b>\n{word}."));
 

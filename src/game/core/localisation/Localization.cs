@@ -85,7 +85,8 @@ public sealed class Localization
     {
         numbers ??= System.Globalization.CultureInfo.InvariantCulture;
         var format = instance.Lang == LocalizationLanguage.FR ? text.Format.Replace(": ", "\u00A0: ", StringComparison.Ordinal) : text.Format;
-        var joined = string.Format(numbers, format, text.GetArguments());
+        // The wide colon of Chinese and Japanese has its gap within.
+        var joined = string.Format(numbers, format, text.GetArguments()).Replace("： ", "：", StringComparison.Ordinal);
         return ArabicTextFixer.IsFixed(joined) ? string.Format(numbers, ArabicTextFixer.FixLines(format), text.GetArguments()) : joined;
     }
 
