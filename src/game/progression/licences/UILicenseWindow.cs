@@ -25,7 +25,7 @@ public sealed class UILicenseWindow : ManagedShowable
         TruckAnalytics.Instance.LogEvent("LICENSE_PAGE_VIEWED");
         UIGameController.instance?.HideGameWindow();
         SetLicenses(LicenseTemplates.Instance.GetLicenseByPatch(WorldInfo.CurrentPatch).OrderBy(l => l.shop_priority));
-        _textPatchName!.Text = Localization.Join($"{Localization.GetText("licenses.title")}: {Localization.GetText("patches." + WorldInfo.CurrentPatch)}");
+        _textPatchName!.Text = Localization.Join($"{Localization.GetText("licenses.title", true)}: {Localization.GetText("patches." + WorldInfo.CurrentPatch, true)}");
         _disposable.Disposable = Observable.EveryValueChanged(this, static _ => (Profile.Experience.Value, Balance.Soft.Value, Balance.Hard.Value)).Subscribe(_ => UpdateVisual());
         UpdateVisual();
         _uiLicenseController!.AddCustomListener();
