@@ -90,7 +90,7 @@ internal sealed class PageServer : IDisposable
             // Whoever still knocks is turned away, not left waiting.
             listener.Stop();
         }
-        catch (Exception e) when (e is OperationCanceledException or SocketException or ObjectDisposedException) { }
+        catch (Exception e) when (e is OperationCanceledException or SocketException or InvalidOperationException) { }
     }
 
     private async Task Serve(TcpClient client)
