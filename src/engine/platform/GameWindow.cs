@@ -33,6 +33,7 @@ public static class GameWindow
         NativeWindow.StayAwake();
         Screen.IsOpen = true;
         WindowFrame.Read();
+        WindowFrame.MakeRoomForTitle();
         Platform.DotsPerInch = NativeWindow.DotsPerInch();
         Platform.GraphicsName = NativeWindow.GraphicsName();
         hasCard = !MachineInfo.DrawsInSoftware;

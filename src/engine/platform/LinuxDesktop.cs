@@ -31,6 +31,20 @@ internal static unsafe partial class LinuxDesktop
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { return false; }
     }
 
+    /// <summary>Whether somebody manages the windows, and puts titles on them.</summary>
+    public static bool HasTitles()
+    {
+        try
+        {
+            var display = XOpenDisplay(0);
+            if (display == 0) return false;
+            var manager = Read(display, XDefaultRootWindow(display), "_NET_SUPPORTING_WM_CHECK");
+            XCloseDisplay(display);
+            return manager.Length > 0;
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { return false; }
+    }
+
     private static void Send(nint display, nint root, nint window, bool fill)
     {
         // The library reads as much as its largest event holds.

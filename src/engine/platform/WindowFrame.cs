@@ -7,6 +7,9 @@ namespace Haulvane.Engine;
 /// <summary>How large the window is, where it lies, and whether it fills its display. The game counts pixels.</summary>
 internal static class WindowFrame
 {
+    /// <summary>What the window's title and the desktop's own bar take of a display's height.</summary>
+    private const int Bars = 80;
+
     private static (int Width, int Height, bool FullScreen)? request;
     private static long displayRead, moving;
 
@@ -56,11 +59,32 @@ internal static class WindowFrame
         if (OperatingSystem.IsMacOS()) Screen.IsFullScreen = NativeWindow.HasOwnSpace;
     }
 
+    /// <summary>The library puts a new window into the middle without its title, which on a small display would lie above it.</summary>
+    public static void MakeRoomForTitle()
+    {
+        if (Screen.Width < Screen.DisplayWidth && Screen.Height + Bars <= Screen.DisplayHeight || OperatingSystem.IsLinux() && !LinuxDesktop.HasTitles()) return;
+        var monitor = Raylib.GetCurrentMonitor();
+        var corner = Raylib.GetMonitorPosition(monitor);
+        // What the player gets who makes it smaller.
+        Raylib.SetWindowSize(Raylib.GetMonitorWidth(monitor) - 2 * Bars, Raylib.GetMonitorHeight(monitor) - 2 * Bars);
+        Raylib.SetWindowPosition((int)corner.X + Bars, (int)corner.Y + Bars);
+        Raylib.MaximizeWindow();
+        // The desktop answers after a moment.
+        for (var i = 0; i < 20; i++)
+        {
+            Thread.Sleep(10);
+            Raylib.PollInputEvents();
+        }
+        Read();
+    }
+
     private static void Fill(bool fullScreen)
     {
         if (OperatingSystem.IsMacOS()) { NativeWindow.ToggleOwnSpace(); return; }
         bool isBare = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         if (!isBare && OperatingSystem.IsLinux() && LinuxDesktop.FillDisplay(fullScreen)) return;
+        // The size to come back to is not that of a maximised one.
+        if (fullScreen && Raylib.IsWindowMaximized()) Raylib.RestoreWindow();
         if (isBare != fullScreen) Raylib.ToggleBorderlessWindowed();
         // Else it would lie over whatever the player turns to.
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
@@ -71,10 +95,12 @@ internal static class WindowFrame
         var monitor = Raylib.GetCurrentMonitor();
         var corner = Raylib.GetMonitorPosition(monitor);
         var free = new Vector2(Raylib.GetMonitorWidth(monitor) - width, Raylib.GetMonitorHeight(monitor) - height);
+        bool wasMaximized = Raylib.IsWindowMaximized();
+        if (wasMaximized) Raylib.RestoreWindow();
         var place = Raylib.GetWindowPosition() - corner;
         Raylib.SetWindowSize(width, height);
-        if (place.X <= free.X && place.Y <= free.Y) return;
-        // It would reach beyond the display.
+        if (!wasMaximized && place.X <= free.X && place.Y <= free.Y) return;
+        // It would reach beyond the display, with its title perhaps.
         var middle = corner + Vector2.Max(Vector2.Zero, free / 2);
         Raylib.SetWindowPosition((int)middle.X, (int)middle.Y);
     }
