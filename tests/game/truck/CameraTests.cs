@@ -149,6 +149,27 @@ public sealed class CameraTests : IDisposable
         Assert.True(View().Behind > 11);
     }
 
+    /// <summary>Else the side of the trailer is all there is to see, in a yard where he has reversed until it folded.</summary>
+    [Theory]
+    [InlineData(50)]
+    [InlineData(-90)]
+    public void Before_a_house_it_looks_over_a_trailer_at_an_angle(float angle)
+    {
+        var truck = TestRoad.Enter();
+        TestRoad.Trailers.AttachTrailerByName("Curtain", "", "");
+        TestRoad.Run(1);
+        truck.trailer.Align(Turn.FromEuler(0, angle, 0));
+        var house = new SceneObject("House") { Layer = Layers.Default, Tag = "Static" };
+        house.Transform.Position = new Vector3(0, 5, -11);
+        house.Add<BoxCollider>().Size = new Vector3(4, 12, 2);
+        TestRoad.Run(3);
+        Assert.InRange(View().Behind, 5, 10.1f);
+        Assert.Null(Physics.Line(Eye.Position, truck.Transform.ToWorldPoint(new Vector3(0, 1, 14)), 1 << GameLayers.Trailer, false));
+        var height = Eye.Position.Y;
+        for (var i = 0; i < 200; i++) Loop.Step(1f / 200);
+        Assert.Equal(height, Eye.Position.Y, 0.2f);
+    }
+
     [Theory]
     [InlineData(GameLayers.Traffic, 5.5f)]
     [InlineData(GameLayers.Land, 9)]

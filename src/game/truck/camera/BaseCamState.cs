@@ -26,7 +26,7 @@ public abstract class BaseCamState(Body target, CamMathData mathData, CameraStat
     private const float ObstacleRadius = 0.3f;
 
     /// <summary>Houses, rocks and trees stop the camera; the ground and vehicles don't.</summary>
-    protected const int ObstacleMask = 1 << Layers.Default | 1 << Core.GameLayers.View;
+    protected internal const int ObstacleMask = 1 << Layers.Default | 1 << Core.GameLayers.View;
 
     protected readonly Body Target = target;
     protected readonly CamMathData MathData = mathData;

@@ -16,9 +16,10 @@ public abstract class OutsideCamState(Body target, CamMathData mathData, CameraS
         else if (!onDelay) Follow(TruckEuler, isBackward, ref transformData);
         Limit(ref transformData);
         if (camManualControl && CanSteer) camOrientation.Vertical = transformData.RotX - Signed(transformData.StartSwipeRotation.X);
+        cameraPosition.Y -= floor.OverTrailer;
         LateUpdateMath(ref isBackward, ref transformData, attached, ref cameraPosition, ref cameraTarget, out var pivot, useLerp);
         ObstacleProcess(ref transformData, ref cameraPosition, pivot, hits, useLerp);
-        floor.Lift(ref cameraPosition, ref cameraTarget, pivot, useLerp);
+        floor.Lift(ref cameraPosition, ref cameraTarget, pivot, isHeldBack: transformData.ObstacleFix.Length() > 1, useLerp);
     }
 
     protected virtual bool CanSteer => true;
