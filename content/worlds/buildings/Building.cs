@@ -48,6 +48,9 @@ public sealed record Building(BuildingKind Kind, Vector3 Place, float Heading, i
         };
     }
 
+    /// <summary>The mast of a motel's sign, seen from its middle.</summary>
+    public static Vector3 MastOf(Vector2 size) => new(-size.X / 2 + 1, 0, size.Y / 2 + 3);
+
     /// <summary>How far a porch stands out before the front: no pavement runs under it.</summary>
     public static float PorchOf(BuildingKind kind) => kind switch { BuildingKind.StoreFront => 2.6f, BuildingKind.Ranch => 2.3f, _ => 0 };
 

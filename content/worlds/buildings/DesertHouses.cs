@@ -175,10 +175,11 @@ internal sealed partial class BuildingShapes
             front.Block(near, x + 0.3f, 0.45f, 0.8f, 0.4f, 0, 0.3f, Rgba.Hex("8F9496"));
             near.Cylinder(front.At(x - 2, 0, 1.7f), front.At(x - 2, 3.4f, 1.7f), 0.06f, 0.06f, 5, paint, caps: false);
         }
-        near.Cylinder(new(-size.X / 2 + 1, 0, size.Y / 2 + 3), new(-size.X / 2 + 1, 8, size.Y / 2 + 3), 0.16f, 0.14f, 6, Rgba.Hex("8F9496"));
-        near.Box(new(-size.X / 2 + 1, 6.9f, size.Y / 2 + 3), new(5.4f, 1.9f, 0.3f), paint * 0.6f, 0.08f);
-        near.Box(new(-size.X / 2 + 1, 5.5f, size.Y / 2 + 3), new(3.6f, 0.7f, 0.26f), Rgba.Hex("E9E2D2"), 0.05f);
-        NeonLetters.Write(near, "MOTEL", new(-size.X / 2 + 1, 6.9f, size.Y / 2 + 3.2f), 1.1f, neonGold);
+        var mast = Building.MastOf(size);
+        near.Cylinder(mast - Vector3.UnitY * 1.2f, mast + Vector3.UnitY * 8, 0.16f, 0.14f, 6, Rgba.Hex("8F9496"));
+        near.Box(mast + new Vector3(0, 6.9f, 0), new(5.4f, 1.9f, 0.3f), paint * 0.6f, 0.08f);
+        near.Box(mast + new Vector3(0, 5.5f, 0), new(3.6f, 0.7f, 0.26f), Rgba.Hex("E9E2D2"), 0.05f);
+        NeonLetters.Write(near, "MOTEL", mast + new Vector3(0, 6.9f, 0.2f), 1.1f, neonGold);
         near.Part((int)Surface.Solid);
     }
 

@@ -187,6 +187,11 @@ internal sealed class CellMaker(World world, int x, int z, Detail detail)
             Solids.Box(cell, building.Place - corner, building.Heading, new(ground.HalfWidth * 2, building.Height, ground.HalfLength * 2));
             // The camera keeps off the eaves and the roof too.
             Solids.Overhead(cell, building.Place - corner, building.Heading, new((ground.HalfWidth + building.Eaves) * 2, building.Height + 3, (ground.HalfLength + building.Eaves) * 2));
+            if (building.Kind != BuildingKind.Motel) continue;
+            // Its sign stands far before it, in the way of trucks and of the camera.
+            var mast = building.Place - corner + Vector3.Transform(Building.MastOf(Building.SizeOf(building.Kind, building.Seed)), Turn.FromEuler(0, building.Heading, 0));
+            Solids.Box(cell, mast, building.Heading, new(0.32f, 8, 0.32f));
+            Solids.Overhead(cell, mast + Vector3.UnitY * 5, building.Heading, new(5.4f, 3, 0.3f));
         }
         foreach (var (place, heading) in world.Cars)
         {

@@ -128,6 +128,28 @@ public class LandTests
         }
     }
 
+    /// <summary>It stands far before its house, beside the road.</summary>
+    [Fact]
+    public void The_sign_of_a_motel_stops_trucks_and_the_camera_where_it_is_seen()
+    {
+        using var bench = new Workbench();
+        var arizona = World.Of(ContentFolder, WorldPlan.LoadAll(ContentFolder).First(plan => plan.Name == "Arizona"));
+        var motel = arizona.Buildings.First(building => building.Kind == BuildingKind.Motel);
+        var bodies = arizona.MakeCell((int)((motel.Place.X - Terrain.Origin) / Terrain.CellSize), (int)((motel.Place.Z - Terrain.Origin) / Terrain.CellSize), "Low").AllInChildren<BoxCollider>(true).ToArray();
+        var seen = new MeshBuilder();
+        arizona.Style.Houses.DrawHere(seen, new MeshBuilder(), motel.Kind, motel.Seed);
+        var sign = seen.Build("Motel").Vertices.Select(vertex => vertex.Position).Where(p => p.Y > 5).ToArray();
+        float left = sign.Min(p => p.X), right = sign.Max(p => p.X), z = (sign.Min(p => p.Z) + sign.Max(p => p.Z)) / 2;
+        Assert.True(IsSolid((left + right) / 2, 1, Layers.Default));
+        foreach (var x in new[] { left + 0.2f, right - 0.2f }) Assert.True(IsSolid(x, 7, GameLayers.View));
+
+        bool IsSolid(float x, float y, int layer)
+        {
+            var p = motel.Place + Vector3.Transform(new(x, y, z), Turn.FromEuler(0, motel.Heading, 0));
+            return bodies.Any(box => box.Object.Layer == layer && Vector3.Abs(box.Transform.ToLocalPoint(p) - box.Center) is var off && off.X < box.Size.X / 2 && off.Y < box.Size.Y / 2 && off.Z < box.Size.Z / 2);
+        }
+    }
+
     [Fact]
     public void No_tree_stands_on_a_road_or_in_a_house()
     {
