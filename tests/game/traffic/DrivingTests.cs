@@ -153,6 +153,29 @@ public sealed class DrivingTests : IDisposable
         Assert.True(car.Transform.Position.Z > 310, $"It stands at {car.Transform.Position}.");
     }
 
+    /// <summary>Beside each other they would meet where they leave a ring, or where their lanes become one.</summary>
+    [Theory]
+    [InlineData(CrossroadType.Roundabout)]
+    [InlineData(CrossroadType.None)]
+    public void It_falls_back_behind_a_player_beside_it(CrossroadType crossing)
+    {
+        var lane = new TestLane(crossing, 30);
+        var car = lane.Add(240, speed: 5);
+        car.RoadMaxSpeed = 5.5f;
+        if (crossing == CrossroadType.None) car.Path!.Destination = new Waypoint(Guid.Empty, 0, 0, 300, false, PointType.NodePoint, crossing, AccessType.Bot, CarSize.All);
+        TestLane.Run(4);
+        var truck = lane.Player = TestLane.AddTruck(0);
+        truck.vehicleRigidbody.Kinematic = false;
+        truck.Transform.Position = new Vector3(2.8f, 1.5f, car.Transform.Position.Z + 2);
+        for (var i = 0; i < 150; i++)
+        {
+            truck.vehicleRigidbody.Velocity = new Vector3(0, 0, 5);
+            Loop.Step();
+        }
+        Assert.True(car.Speed > 2, $"It drives at {car.Speed} m/s.");
+        Assert.InRange(truck.Transform.Position.Z - car.Transform.Position.Z, 5, 12);
+    }
+
     [Theory]
     [InlineData(5, false)]
     [InlineData(13, true)]

@@ -95,7 +95,7 @@ public abstract class CarStateBase(TrafficCarAI car, ICarBehaviourData behaviour
     protected void Send()
     {
         SteeringAngle = Math.Clamp(GetAngle(), -TrafficCarAI.MaxSteeringAngle, TrafficCarAI.MaxSteeringAngle);
-        var allowed = MathF.Min(GetMaximumSpeed(), MathF.Min(Car.Way.Speed, SpeedBehind(Obstacle)));
+        var allowed = MathF.Min(MathF.Min(GetMaximumSpeed(), Car.Way.Speed), MathF.Min(SpeedBehind(Obstacle), Scaner.Player.SpeedBeside(Car)));
         var tooFast = Car.Speed - allowed;
         var (throttle, brake) = (MotorTorque, BrakeValue);
         if (tooFast > 0) throttle = 0;

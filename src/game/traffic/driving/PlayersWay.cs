@@ -8,6 +8,7 @@ namespace Haulvane.Game.Traffic;
 public sealed class PlayersWay
 {
     private const float Step = 1.5f, Slowest = 1, Front = 4, Width = 2.9f, Sight = 130, Near = 30, Touching = 2.4f, SameWay = 0.7f, SpeedsUp = 2;
+    private const float LanesEnd = 45, Gap = 3.5f, Beside = 4, FallsBack = 0.5f;
 
     public VehicleController? Truck { get; set; }
 
@@ -36,6 +37,37 @@ public sealed class PlayersWay
             isCut |= car.Way.Crosses(place, car.Width + Width);
         }
         return isCut;
+    }
+
+    /// <summary>
+    /// What he leaves that car, in m/s, while he drives beside it, farther ahead, and soon there is room for one only: they leave a ring, or
+    /// two lanes become one. Rays along the car's way meet him too late.
+    /// </summary>
+    public float SpeedBeside(TrafficCarAI car)
+    {
+        if (Truck is not { } truck || !truck.Exists() || Vector3.DistanceSquared(truck.Transform.Position, car.Transform.Position) > Near * Near) return float.MaxValue;
+        if (car.AiState is not CarRoundaboutCrossroadState && !IsLaneEnding(car)) return float.MaxValue;
+        return IsAhead(truck, car) || truck.TrailerVC is { } towed && IsAhead(towed, car) ? truck.vehicleRigidbody.Velocity.Length() * FallsBack : float.MaxValue;
+    }
+
+    /// <summary>Soon or just now, and not at a crossing.</summary>
+    private static bool IsLaneEnding(TrafficCarAI car) =>
+        car.Path is { CurrentEdge: { } edge, Destination: { } end } && (edge is { EdgeType: EdgeType.Node, StartPoint.CrossroadType: CrossroadType.None }
+            || end is { Type: PointType.NodePoint, CrossroadType: CrossroadType.None } && Vector3.DistanceSquared(end.Position, car.Transform.Position) < LanesEnd * LanesEnd);
+
+    /// <summary>That vehicle doesn't come towards the car, and some point of its sides lies just before the car's front, in its lane or beside.</summary>
+    private static bool IsAhead(VehicleController vehicle, TrafficCarAI car)
+    {
+        var velocity = vehicle.vehicleRigidbody.Velocity;
+        if (Vector3.Dot(velocity, car.Transform.Forward) < MathF.Max(Slowest, velocity.Length() / 4) || vehicle.Get<BoxCollider>() is not { } hull) return false;
+        var front = car.Model.Center.Z + car.Model.Extents.Z;
+        for (var i = 0; i < 10; i++)
+        {
+            var side = hull.Center + new Vector3(i % 2 - 0.5f, 0, i / 2 * 0.25f - 0.5f) * hull.Size;
+            var seen = car.Transform.ToLocalPoint(vehicle.Transform.ToWorldPoint(side));
+            if (seen.Z > front && seen.Z < front + Gap && MathF.Abs(seen.X) < Beside) return true;
+        }
+        return false;
     }
 
     private static bool IsTouching(Vector3 place, TrafficCarAI car)
