@@ -72,6 +72,23 @@ public sealed class DrivingTests : IDisposable
         if (onLeft == DirectionType.Back) Assert.Equal(0, car.Transform.Position.X, 0.5f);
     }
 
+    /// <summary>From nearer it would drive into his corner on its way over to the other lane.</summary>
+    [Theory]
+    [InlineData(190, false)]
+    [InlineData(188, true)]
+    public void Who_stands_right_behind_him_passes_only_with_room_to_turn_out(float place, bool hasRoom)
+    {
+        var lane = new TestLane(onLeft: DirectionType.Back);
+        TestLane.AddTruck(200);
+        var car = lane.Add(place);
+        for (var second = 0; second < 20; second++)
+        {
+            TestLane.Run(1);
+            Assert.False(car.AiState is CarLostActivityForAWhileState or CarCrashState, $"It touched something at {car.Transform.Position}.");
+        }
+        Assert.Equal(hasRoom, car.Transform.Position.Z > 215);
+    }
+
     /// <summary>And who stands near a crossing is passed while nobody comes out of it.</summary>
     [Theory]
     [InlineData(740)]

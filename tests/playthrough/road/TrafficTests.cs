@@ -1,3 +1,4 @@
+using System.Numerics;
 using Haulvane.Engine;
 using Haulvane.Game.Core;
 using Haulvane.Game.Data;
@@ -54,7 +55,7 @@ public sealed class TrafficTests
         var car = spawner.Cars[0].Get<TrafficCarAI>()!;
         var truck = TestRoad.Truck.Transform;
         // In the air, where nobody touches it.
-        car.Transform.Position = truck.Position + truck.Forward * 40 + System.Numerics.Vector3.UnitY * 15;
+        car.Transform.Position = truck.Position + truck.Forward * 40 + Vector3.UnitY * 15;
         car.Get<Body>()!.Kinematic = true;
         car.States.Controlled.Begin();
         driver.Run(110);
@@ -63,6 +64,27 @@ public sealed class TrafficTests
         Assert.IsType<CarCrashState>(car.AiState);
         driver.Run(15);
         Assert.False(car.Exists());
+    }
+
+    /// <summary>It has no room to turn out, and others wait behind it.</summary>
+    [Fact]
+    public void A_car_that_stands_right_behind_a_player_who_stays_breaks_down_too()
+    {
+        using var driver = new InputDriver();
+        var spawner = ParkAt(driver, 2);
+        var truck = TestRoad.Truck;
+        TrafficCarAI? car = null;
+        driver.WaitFor(() => (car = spawner.Cars.Select(o => o.Get<TrafficCarAI>()!).FirstOrDefault(c => c is { AiState: CarSimpleMoveState, Path: { } way } && Vector3.Distance(way.Destination!.Position, c.Transform.Position) > 80)) != null, "a car on the open road");
+        truck.vehicleRigidbody.Kinematic = true;
+        truck.Transform.Pose = new Pose(car!.Way.At(6.5f + car.Model.Center.Z + car.Model.Extents.Z), car.Transform.Rotation);
+        car.Get<Body>()!.Velocity = Vector3.Zero;
+        var eyes = truck.CameraChanger!.cam!;
+        eyes.Enabled = false;
+        eyes.CurrentCamera!.Transform.Pose = new Pose(truck.Transform.ToWorldPoint(new(0, 8, -40)), truck.Transform.Rotation);
+        driver.WaitFor(() => car.StandingSeconds > 115, "a long stop", 300);
+        Assert.False(car.AiState is CarCrashState);
+        driver.Run(125 - car.StandingSeconds);
+        Assert.IsType<CarCrashState>(car.AiState);
     }
 
     private static SimpleSpawner ParkAt(InputDriver driver, int garage)

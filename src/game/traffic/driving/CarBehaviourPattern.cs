@@ -5,7 +5,10 @@ namespace Haulvane.Game.Traffic;
 /// <summary>The decisions of one driver, from his character and his car.</summary>
 public sealed class CarBehaviourPattern(TrafficCharacter character, TrafficCarModel model) : ICarBehaviourData, ICarStateBehaviour
 {
-    private const float KmhToMs = 0.278f, FastestOfAll = 12.51f, JamSpeed = 0.5f, CarGap = 2, ClosingFast = 4, RoomToPass = 10;
+    /// <summary>Metres behind who stands; from nearer a car would drive into his corner on its way past.</summary>
+    internal const float RoomToPass = 6;
+
+    private const float KmhToMs = 0.278f, FastestOfAll = 12.51f, JamSpeed = 0.5f, CarGap = 2, ClosingFast = 4;
     private const float _followPercent = 0.5f;
     private static readonly Dice dice = new(Environment.TickCount + 7);
     private TurnType _turnType;

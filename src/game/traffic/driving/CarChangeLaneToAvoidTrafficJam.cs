@@ -55,11 +55,11 @@ public sealed class CarChangeLaneToAvoidTrafficJam : CarChangeLaneState
     private WaypointEdge? GetRandomEdge(WaypointEdge now) =>
         now.TurnType != TurnType.Forward || now.EndPoint.Type != PointType.LocalPoint ? now : Car.GetRandomEdge(now.EndPoint, Car.Speed, free) ?? now;
 
-    /// <summary>He stands on a road without another lane this way. Nobody waits for him for good, and who has waited in the queue goes at once.</summary>
+    /// <summary>He stands on a road without another lane this way. Who has left room passes him after a while; who has waited in the queue goes at once.</summary>
     private void PassPlayer(WaypointEdge lane)
     {
         if (Car.StandingSeconds > 0) waited += Time.Delta;
-        if (Obstacle is not { Type: TrafficObstacleType.Player, Speed: < 0.5f } player || waited < Patience || Time.Now < nextLook) return;
+        if (Obstacle is not { Type: TrafficObstacleType.Player, Speed: < 0.5f, Distance: > CarBehaviourPattern.RoomToPass } player || waited < Patience || Time.Now < nextLook) return;
         nextLook = Time.Now + BetweenLooks;
         var isTrailer = player.ObstacleTransform.Object.Layer == GameLayers.Trailer;
         if (Car.Pass(lane, isTrailer ? WayPast.TruckAndTrailer : WayPast.Truck, empty)) SetTurnLights(TurnType.Left);

@@ -12,7 +12,7 @@ namespace Haulvane.Game.Traffic;
 public sealed class SimpleSpawner : Component
 {
     private const int Draws = 30, TestWeight = 20, _spawnObstacleDist = 22, Sight = 400, LeftBehind = 100;
-    private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3, StartSpeed = 6, LongestStop = 40, LongestWedge = 120;
+    private const float _spawnHeight = 0.5f, BehindFrom = -0.2f, AheadFrom = 0.9f, HiddenSeconds = 0.8f, FirstLook = 3, StartSpeed = 6, LongestStop = 40, LongestWedge = 120, StuckSight = 17;
     private const string Driver = "Simple";
 
     /// <summary>All cars hang below it.</summary>
@@ -215,10 +215,14 @@ public sealed class SimpleSpawner : Component
         {
             var car = Cars[i].Get<TrafficCarAI>()!;
             if (IsOver(car)) Despawn(Cars[i]);
-            // Wedged on a crossing before the player's eyes: it breaks down, and the others can go on.
-            else if (car.StandingSeconds > LongestWedge && car.AiState is CarCrossroadState) car.ReportCollision(true);
+            // Before the player's eyes it breaks down, and the others can go on.
+            else if (car.StandingSeconds > LongestWedge && IsWedged(car)) car.ReportCollision(true);
         }
     }
+
+    /// <summary>On a crossing, or right behind the player without room to turn out.</summary>
+    private bool IsWedged(TrafficCarAI car) =>
+        car.AiState is CarCrossroadState || scaner.ScanDirection(StuckSight, car) is { Type: TrafficObstacleType.Player, Distance: < CarBehaviourPattern.RoomToPass };
 
     private bool IsOver(TrafficCarAI car)
     {
