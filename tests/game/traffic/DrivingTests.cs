@@ -44,6 +44,24 @@ public sealed class DrivingTests : IDisposable
         Assert.True(car.Speed < 0.1f);
     }
 
+    /// <summary>A corner in the lane is enough to stop it in time, and who stands beside it stops nobody.</summary>
+    [Theory]
+    [InlineData(1.8f, "Saloon")]
+    [InlineData(-1.8f, "Saloon")]
+    [InlineData(2.2f, "Bus")]
+    [InlineData(2.5f, "Saloon", false)]
+    [InlineData(-2.9f, "Bus", false)]
+    public void It_sees_a_player_who_stands_half_in_its_lane(float aside, string model, bool isInTheWay = true)
+    {
+        var lane = new TestLane();
+        TestLane.AddTruck(200).Transform.Position += Vector3.UnitX * aside;
+        var car = lane.Add(60, model, 12);
+        TestLane.Run(25);
+        Assert.False(car.AiState is CarLostActivityForAWhileState or CarCrashState, $"It touched him at {car.Transform.Position}.");
+        if (isInTheWay) Assert.InRange(197 - car.CarPoints.FrontPoints[0].Position.Z, 10, 14);
+        else Assert.True(car.Transform.Position.Z > 260, $"It stands at {car.Transform.Position}.");
+    }
+
     /// <summary>By the lane beside, or where there is none by that of the others, when nobody comes there.</summary>
     [Theory]
     [InlineData(DirectionType.Forward, "Saloon")]

@@ -9,7 +9,7 @@ namespace Haulvane.Game.Traffic;
 /// <summary>The eyes of all traffic cars: rays, and what the first thing they meet means to a driver.</summary>
 public sealed class TrafficScaner
 {
-    private const float _pointHitCheckDistance = 5, ConeSight = 5, SideSight = 5, Lift = 0.5f, Beside = 0.5f, Thickness = 0.6f;
+    private const float _pointHitCheckDistance = 5, ConeSight = 5, SideSight = 5, Lift = 0.5f, Beside = 0.5f, Thickness = 0.6f, WithoutMirrors = 0.9f;
     private const int OnlySignals = 1 << GameLayers.TrafficLight;
 
     private static readonly int Mask = 1 << GameLayers.Bounds | 1 << GameLayers.Player | 1 << GameLayers.Traffic | 1 << GameLayers.WheelIgnore | 1 << GameLayers.TrafficLight | 1 << GameLayers.Trailer;
@@ -22,11 +22,11 @@ public sealed class TrafficScaner
     /// <summary>The same from the front of something else, such as its trailer or a place where it is to stand.</summary>
     public TrafficObstacle? ScanFromPoints(CarPoints carPoints, float distance, TrafficCarAI thisCar)
     {
+        var middle = carPoints.FrontPoints[0].Position;
+        // All in one direction: rays that meet on the way would run past a corner that reaches into the lane.
+        var ahead = thisCar.DirectionAlongWay(middle, distance);
         foreach (var point in carPoints.FrontPoints)
-        {
-            var origin = point.Position;
-            if (ScanWay(origin, thisCar.DirectionAlongWay(origin, distance), distance, thisCar) is { } seen) return seen;
-        }
+            if (ScanWay(Vector3.Lerp(middle, point.Position, WithoutMirrors), ahead, distance, thisCar) is { } seen) return seen;
         return null;
     }
 
