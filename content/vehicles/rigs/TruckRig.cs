@@ -38,7 +38,9 @@ internal sealed record TruckRig
         var probe = VehicleRig.Spot("Probe", new Vector3(0, 1, Outline.Center.Z), root);
         probe.Layer = GameLayers.Probe;
         probe.Tag = "Vehicle";
-        probe.Add<BoxCollider>().Size = new Vector3(2, 1, Outline.Size.Z);
+        var box = probe.Add<BoxCollider>();
+        // The roughest part counts for all of the truck.
+        (box.Size, box.Grip) = (new Vector3(2, 1, Outline.Size.Z), 0.3f);
     }
 
     private static Particles Exhaust(SceneObject pipe)

@@ -9,9 +9,9 @@ namespace Haulvane.Content;
 /// </summary>
 internal sealed class Group(string name, bool hasFar = true)
 {
-    /// <summary>Height of a wall for trucks at speed. One that leans over in a bend meets it with the edge of its roof, and would pass through a lower one.</summary>
-    public const float OverTrucks = 5;
-
+    /// <summary>Height of a rail. A truck at speed that leans over in a bend meets it with the edge of its roof, and would pass through a lower one.</summary>
+    private const float OverTrucks = 5;
+    private const float OverFences = 1.6f, HalfThickness = 0.06f;
     private const int Full = 65_000;
 
     /// <summary>Quarters of a cell: what is seen from afar begins with the next trees, not with the next cell.</summary>
@@ -59,14 +59,28 @@ internal sealed class Group(string name, bool hasFar = true)
         }
     }
 
-    /// <summary>Stops a truck where wires, boards or leaves are seen. It is higher than they are, so that nobody is lifted over it.</summary>
-    public void Wall(Vector3 from, Vector3 to, float height = 1.6f)
+    /// <summary>
+    /// Stops a truck where wires, boards or leaves are seen. It is higher than they are, so that nobody is lifted over it, and has ends:
+    /// else a truck is driven onto the end of a fence, and neither side lets it go.
+    /// </summary>
+    /// <param name="before">Where the piece that leads here begins, and <paramref name="after"/> where the next one ends. Joined to them, it trips nobody who slides along.</param>
+    public void Wall(Vector3 from, Vector3 to, Vector3? before = null, Vector3? after = null)
     {
-        var (low, up) = (Vector3.UnitY * -0.5f, Vector3.UnitY * height);
+        Vector3 aside = Aside(before ?? from, to), asideThere = Aside(from, after ?? to);
+        Face(from + aside, to + asideThere, aside);
+        Face(from - aside, to - asideThere, -aside);
+        if (before == null) Face(from - aside, from + aside, from - to);
+        if (after == null) Face(to - asideThere, to + asideThere, to - from);
+
+        static Vector3 Aside(Vector3 a, Vector3 b) => Vector3.Normalize(Vector3.Cross(b - a, Vector3.UnitY)) * HalfThickness;
+    }
+
+    /// <summary>Leads a truck along the road at any speed: as thin as a sheet, and higher than itself.</summary>
+    public void Rail(Vector3 from, Vector3 to)
+    {
         var side = Vector3.Cross(to - from, Vector3.UnitY);
-        walls.Place = Place;
-        walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, side);
-        walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, -side);
+        Face(from, to, side, OverTrucks);
+        Face(from, to, -side, OverTrucks);
     }
 
     public void BuildUnseen(SceneObject cell, int wallLayer = Game.Core.GameLayers.Bounds)
@@ -94,6 +108,13 @@ internal sealed class Group(string name, bool hasFar = true)
                 if (hasFar) (renderer.FarMesh, renderer.FarDistance) = (FarOf(far.ElementAtOrDefault(i), near[i]), FarDistance);
                 yield return o;
             }
+    }
+
+    private void Face(Vector3 from, Vector3 to, Vector3 outwards, float height = OverFences)
+    {
+        var (low, up) = (Vector3.UnitY * -0.5f, Vector3.UnitY * height);
+        walls.Place = Place;
+        walls.Quad(from + low, to + low, to + up, from + up, Rgba.White, outwards);
     }
 
     /// <summary>The far version has the near one's parts, so that both wear the same materials.</summary>

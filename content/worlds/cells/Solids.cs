@@ -15,6 +15,8 @@ internal static class Solids
         var box = o.Add<BoxCollider>();
         box.Center = new(0, size.Y / 2 - 0.5f, 0);
         box.Size = size + Vector3.UnitY;
+        // No rougher than a truck's side: whoever leans against a house can drive off along it.
+        box.Grip = 0.3f;
         return o;
     }
 

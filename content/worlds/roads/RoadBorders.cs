@@ -24,7 +24,13 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
             {
                 if (!isHere(line.At(along + Piece / 2).Middle)) continue;
                 for (var hand = -1; hand <= 1; hand += 2)
-                    if (At(line, along, hand) is { } from && At(line, along + Piece, hand) is { } to) Draw(from, to, (int)(along / Piece), line.At(along).Right * -hand);
+                {
+                    if (Post(along) is not { } from || Post(along + Piece) is not { } to) continue;
+                    Draw(from, to, (int)(along / Piece), line.At(along).Right * -hand);
+                    if (kind != RoadBorder.Blocks) things.Wall(from, to, Post(along - Piece), Post(along + 2 * Piece));
+
+                    Vector3? Post(float at) => at >= until && at < line.Length - until ? At(line, at, hand) : null;
+                }
             }
         }
     }
@@ -85,7 +91,6 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
             b.Quad(At(1), At(2), At(3), At(4), color, out1);
         }
         things.Far(Surface.Leaves, 8).Quad(from + foot, to + foot, to + up2, from + up1, color, inwards);
-        things.Wall(from, to);
     }
 
     private void Fence(Vector3 from, Vector3 to)
@@ -97,7 +102,6 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
             b.Cylinder(p - Vector3.UnitY * 0.4f, p + Vector3.UnitY * 1.25f, 0.07f, 0.06f, 4, wood);
         }
         foreach (var up in new[] { 0.4f, 0.78f, 1.15f }) RoadFurniture.Wire(wires.Near(Surface.Wire, 8), from + Vector3.UnitY * up, to + Vector3.UnitY * up, 0.03f);
-        things.Wall(from, to);
     }
 
     /// <summary>Red and white in turn, filled with water: nobody gets hurt.</summary>
@@ -116,7 +120,7 @@ internal sealed class RoadBorders(World world, Group things, Group wires, Group 
                 b.Quad(p + low + out1 * 0.3f, q + low + out1 * 0.3f, q + middle + out1 * 0.26f, p + middle + out1 * 0.26f, color, out1);
                 b.Quad(p + middle + out1 * 0.26f, q + middle + out1 * 0.26f, q + high + out1 * 0.12f, p + high + out1 * 0.12f, color * 1.05f, out1 + Vector3.UnitY * 0.2f);
             }
-            foreach (var side in new[] { -0.28f, 0.28f }) solid.Wall(p + inwards * side, q + inwards * side, Group.OverTrucks);
+            foreach (var side in new[] { -0.28f, 0.28f }) solid.Rail(p + inwards * side, q + inwards * side);
             b.Quad(p + high - inwards * 0.12f, q + high - inwards * 0.12f, q + high + inwards * 0.12f, p + high + inwards * 0.12f, color, Vector3.UnitY);
         }
     }

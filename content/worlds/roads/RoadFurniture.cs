@@ -89,7 +89,7 @@ internal sealed class RoadFurniture(World world, Group things, Group rails, Func
             builder.Quad(At(a, i), At(b, i), At(b, i + 1), At(a, i + 1), steel * (i % 2 == 0 ? 0.9f : 1.05f), front + Vector3.UnitY * (i % 2 == 0 ? -0.04f : 0.04f));
         builder.Quad(At(a, 0), At(b, 0), At(b, 4), At(a, 4), steel * 0.7f, -front);
         builder.Box(a - front * 1.6f + new Vector3(0, 0.2f, 0), new(0.1f, 1.1f, 0.1f), post);
-        rails.Wall(a + front, b + front, Group.OverTrucks);
+        rails.Rail(a + front, b + front);
 
         Vector3 At(Vector3 p, int i) => p + Vector3.UnitY * profile[i].Up + front * profile[i].Out;
     }

@@ -25,7 +25,7 @@ public sealed class MishapTests : IDisposable
             var (speed, place) = (20 + i % 7 * 10, new Vector3(i * 8 - 120, 0.1f, 0));
             WorldEvents.Teleport(place, Turn.FromEuler(0, i % 5 * 8 - 16, 0), true);
             TestRoad.Run(0.5f);
-            var obstacle = isFence ? TestRoad.AddFence(place + new Vector3(0, 0, 12)) : TestRoad.AddTrunk(place + new Vector3(i * 0.37f % 2.6f - 1.3f, 0, 12));
+            var obstacle = isFence ? TestRoad.AddFence(place + new Vector3(-12, 0, 12), place + new Vector3(12, 0, 12)) : TestRoad.AddTrunk(place + new Vector3(i * 0.37f % 2.6f - 1.3f, 0, 12));
             TestRoad.Roll(speed);
             for (var frame = 0; frame < 150; frame++)
             {
@@ -35,6 +35,36 @@ public sealed class MishapTests : IDisposable
             Assert.True(!isFence || truck.Transform.Position.Z < 9.5f, $"drive {i}: it went through to {truck.Transform.Position}");
             Objects.DestroyNow(obstacle);
         }
+    }
+
+    /// <summary>Astride it, one side would push him to the left and the other to the right, and no pedal would help.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.8f)]
+    [InlineData(-1.1f)]
+    public void Nobody_is_driven_onto_the_end_of_a_garden_fence(float aside)
+    {
+        var end = new Vector3(aside, 0, 20);
+        var truck = TestRoad.Enter(beside: () => [TestRoad.AddFence(end, end with { Z = 32 })]);
+        TestRoad.Roll(15);
+        Drive(Key.W, 6);
+        var hull = truck.Get<BoxCollider>()!;
+        Assert.True(truck.Transform.ToLocalPoint(end).Z > hull.Center.Z + hull.Size.Z / 2 - 0.2f, $"It stands astride it at {truck.Transform.Position}.");
+    }
+
+    [Theory]
+    [InlineData(false, 30)]
+    [InlineData(true, 15)]
+    public void Who_leans_against_a_house_or_a_fence_drives_off_along_it(bool isFence, float angle)
+    {
+        const float radius = 200;
+        var bend = Enumerable.Range(0, 30).Select(i => i * 6 / radius).Select(turn => new Vector3(4 - radius + radius * MathF.Cos(turn), 0, radius * MathF.Sin(turn)));
+        var truck = TestRoad.Enter(beside: () => [isFence ? TestRoad.AddFence([.. bend]) : TestRoad.AddHouse(new Vector3(10, 0, 60), new Vector3(12, 6, 100))]);
+        WorldEvents.Teleport(new Vector3(-1, 0.1f, 38), Turn.FromEuler(0, angle, 0), true);
+        TestRoad.Run(0.5f);
+        TestRoad.Roll(25);
+        Drive(Key.W, 5);
+        Assert.True(truck.SpeedKPH > 15, $"It is held at {truck.Transform.Position}, {truck.SpeedKPH} km/h.");
     }
 
     [Theory]
@@ -74,9 +104,10 @@ public sealed class MishapTests : IDisposable
             Drive(Key.W, 8);
             var end = truck.Transform.Position;
             Assert.True(end.Y < 0.1f && end.X < 6 && truck.IsGrounded(), $"at {speed} km/h and {angle} degrees it came to {end}");
-            if (angle <= 25) Assert.True(truck.SpeedKPH > 20, $"at {speed} km/h and {angle} degrees it stuck to the rail");
-            else Drive(Key.S, 5);
-            Assert.True(angle <= 25 || truck.Transform.Position.X < end.X - 1, $"at {speed} km/h and {angle} degrees nothing got it off the rail");
+            if (truck.SpeedKPH > 20) continue;
+            Assert.True(angle > 25, $"at {speed} km/h and {angle} degrees it stuck to the rail");
+            Drive(Key.S, 5);
+            Assert.True(truck.Transform.Position.X < end.X - 1, $"at {speed} km/h and {angle} degrees nothing got it off the rail");
         }
     }
 

@@ -82,14 +82,21 @@ public static class TestRoad
         return rock;
     }
 
-    /// <summary>Thin boards across the way, as around the gardens of the worlds.</summary>
-    public static SceneObject AddFence(Vector3 place)
+    /// <summary>Boards from post to post, as around the gardens of the worlds.</summary>
+    public static SceneObject AddFence(params Vector3[] posts)
     {
         var group = new Group("Fence");
-        group.Wall(place - Vector3.UnitX * 12, place + Vector3.UnitX * 12);
+        for (var i = 1; i < posts.Length; i++) group.Wall(posts[i - 1], posts[i], i > 1 ? posts[i - 2] : null, i + 1 < posts.Length ? posts[i + 1] : null);
         var fence = new SceneObject("Fence");
         group.BuildUnseen(fence);
         return fence;
+    }
+
+    public static SceneObject AddHouse(Vector3 place, Vector3 size)
+    {
+        var house = new SceneObject("House");
+        Content.Solids.Box(house, place, 0, size);
+        return house;
     }
 
     /// <summary>On the right from x on, as the roads of the worlds have them.</summary>
