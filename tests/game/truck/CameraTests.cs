@@ -149,6 +149,25 @@ public sealed class CameraTests : IDisposable
         Assert.True(View().Behind > 11);
     }
 
+    /// <summary>As on a busy machine.</summary>
+    [Fact]
+    public void Before_a_house_it_rests_however_unevenly_frames_come()
+    {
+        TestRoad.Enter();
+        var house = new SceneObject("House") { Layer = Layers.Default, Tag = "Static" };
+        house.Transform.Position = new Vector3(0, 5, -11);
+        house.Add<BoxCollider>().Size = new Vector3(4, 12, 2);
+        TestRoad.Run(3);
+        var (last, most) = (Eye.Position, 0f);
+        for (var i = 0; i < 60; i++)
+        {
+            Loop.Step(i % 3 == 0 ? 0.06f : 0.025f);
+            (last, most) = (Eye.Position, MathF.Max(most, Vector3.Distance(last, Eye.Position)));
+        }
+        Assert.InRange(View().Behind, 5, 10.1f);
+        Assert.True(most < 0.05f, $"It jumps by {most} m.");
+    }
+
     /// <summary>Else the side of the trailer is all there is to see, in a yard where he has reversed until it folded.</summary>
     [Theory]
     [InlineData(50)]

@@ -9,6 +9,9 @@ public abstract class OutsideCamState(Body target, CamMathData mathData, CameraS
 {
     private readonly CameraFloor floor = new();
 
+    /// <summary>From where the camera would stand to where houses, ground and trailer let it.</summary>
+    private Vector3 correction;
+
     public override void LateTick(bool camManualControl, ref CamOrientationData camOrientation, float x, float y, ref CamTransformData transformData, bool onDelay,
         ref bool isBackward, bool attached, RayHit[] hits, ref Vector3 cameraPosition, ref Vector3 cameraTarget, bool useLerp)
     {
@@ -16,10 +19,13 @@ public abstract class OutsideCamState(Body target, CamMathData mathData, CameraS
         else if (!onDelay) Follow(TruckEuler, isBackward, ref transformData);
         Limit(ref transformData);
         if (camManualControl && CanSteer) camOrientation.Vertical = transformData.RotX - Signed(transformData.StartSwipeRotation.X);
-        cameraPosition.Y -= floor.OverTrailer;
+        // It eases on from where it would stand: else it trembles beside a house as soon as frames take unevenly long.
+        cameraPosition -= correction;
         LateUpdateMath(ref isBackward, ref transformData, attached, ref cameraPosition, ref cameraTarget, out var pivot, useLerp);
+        var free = cameraPosition;
         ObstacleProcess(ref transformData, ref cameraPosition, pivot, hits, useLerp);
         floor.Lift(ref cameraPosition, ref cameraTarget, pivot, isHeldBack: transformData.ObstacleFix.Length() > 1, useLerp);
+        correction = cameraPosition - free;
     }
 
     protected virtual bool CanSteer => true;

@@ -18,8 +18,8 @@ internal sealed class CameraFloor
 
     private float? height;
 
-    /// <summary>How far it has risen to look over the trailer. Who moves it on takes that off first: else it would rise from there anew.</summary>
-    public float OverTrailer { get; private set; }
+    /// <summary>How far it has risen to look over the trailer.</summary>
+    private float overTrailer;
 
     /// <param name="isHeldBack">A house keeps the camera closer to the truck than it would stand.</param>
     public void Lift(ref Vector3 camera, ref Vector3 target, Vector3 pivot, bool isHeldBack, bool useLerp)
@@ -27,13 +27,13 @@ internal sealed class CameraFloor
         // A tunnel's hill lies above the camera and is none of its business; a slope between it and the truck is.
         var isBehindSlope = Physics.Line(pivot, camera, GameLayers.Ground, false) != null;
         var from = camera with { Y = MathF.Max(camera.Y, pivot.Y) + (isBehindSlope ? OverHills : UnderRoofs) };
-        if (Physics.Ray(from, -Vector3.UnitY, layers: Solid, triggers: false) is not { } hit) { (height, OverTrailer) = (null, 0); return; }
+        if (Physics.Ray(from, -Vector3.UnitY, layers: Solid, triggers: false) is not { } hit) { (height, overTrailer) = (null, 0); return; }
         var share = useLerp && height != null ? MotionMath.Damping(SinkRate, Time.Delta) : 1;
         var wanted = hit.Point.Y + Clearance;
         height = useLerp && height is { } last ? last + (wanted - last) * MotionMath.Damping(wanted > last ? RiseRate : SinkRate, Time.Delta) : wanted;
         camera.Y = MathF.Max(camera.Y, height.Value);
-        OverTrailer += ((isHeldBack ? RiseOver(camera, pivot) : 0) - OverTrailer) * share;
-        camera.Y += OverTrailer;
+        overTrailer += ((isHeldBack ? RiseOver(camera, pivot) : 0) - overTrailer) * share;
+        camera.Y += overTrailer;
         KeepInPicture(pivot, camera, ref target);
     }
 
