@@ -41,14 +41,12 @@ public sealed class WaypointsSorter(int numberOfPlayerClosest = 1, int numberOfF
             if (members.Count > count) members.Remove(members.Max);
         }
 
-        /// <summary>Those within the radius, and never none.</summary>
+        /// <summary>Those within the radius. Where there is none, all: a single one may lie on the lane that leads away.</summary>
         public void Take(List<Waypoint> list, float radius)
         {
+            var isFar = members.All(m => Vector3.Distance(m.Point.Position, place) >= radius);
             foreach (var (_, _, point) in members)
-            {
-                if (Vector3.Distance(point.Position, place) < radius) list.Add(point);
-                if (list.Count == 0) list.Add(members.Max.Point);
-            }
+                if (isFar || Vector3.Distance(point.Position, place) < radius) list.Add(point);
         }
     }
 }

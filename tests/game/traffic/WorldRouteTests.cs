@@ -83,6 +83,17 @@ public sealed class WorldRouteTests : IDisposable
         });
     }
 
+    /// <summary>All points of the road are far then, and the one that is taken may lie on the lane that leads away.</summary>
+    [Fact]
+    public void From_the_shore_of_the_lake_the_way_leads_towards_its_end()
+    {
+        var navigator = new NavigatorBuilder(5, 5).AddFindPathThread().AddFindPathLengthThread().Build();
+        var isDone = false;
+        navigator.StartCalculation(new(1235, 20, 1754), QuestPointTemplates.Instance.Templates.First(p => p.id == 102).PointPosition(), () => isDone = true);
+        Assert.True(Until(() => isDone), "No way is found.");
+        Assert.InRange(navigator.PathInfo.PathLength, 500, 1500);
+    }
+
     private static bool Leads(WaypointEdge e) => e is { DirectionType: DirectionType.Forward, EdgeType: EdgeType.Local, EndPoint.AccessType: AccessType.Gps or AccessType.PlayerAndBot };
 
     private static bool Until(Func<bool> condition)
