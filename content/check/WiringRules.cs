@@ -43,6 +43,8 @@ internal static class WiringRules
         "UIMapRoadController.RoadMaterials",
         // Levels are for trailers that one has.
         "UIAdminTrailersUpgrade._btnAdd",
+        // Only a pedal can be kept down.
+        "HoldWires.Latch",
         // Nothing on our screens stands where a drawn wheel would be.
         "MobileInputManager._ControllerInputTypeVisual",
     ];

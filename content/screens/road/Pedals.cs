@@ -28,6 +28,7 @@ internal sealed class Pedals : Piece
         Hold(handBrake, controls.HandBrakeDown, controls.HandBrakeUp);
         gasHold.Get<UiButton>().Wired.To(window.HoldGas);
         brakeHold.Get<UiButton>().Wired.To(window.HoldBrake);
+        (gas.Get<HoldWires>().Latch, brake.Get<HoldWires>().Latch) = (gasHold.Get<UiButton>(), brakeHold.Get<UiButton>());
         (lights.Gas, lights.Brake, lights.HandBrake) = (Look(gas), Look(brake), Look(handBrake));
         (lights.GasHold, lights.BrakeHold) = (Look(gasHold), Look(brakeHold));
     }

@@ -52,6 +52,17 @@ public sealed class RoadScreenTests : IDisposable
         driver.Hold(1, Key.S);
         Assert.Equal(0, Truck.input.vertical);
         Assert.Null(driver.Find("Hold gas"));
+
+        // With the mouse alone: slide onto it, and let go.
+        driver.PointAt("Gas");
+        SyntheticInput.ButtonDown();
+        driver.Run(0.5f);
+        driver.PointAt("Hold gas");
+        driver.Run(0.2f);
+        SyntheticInput.ButtonUp();
+        driver.Run(1);
+        Assert.Equal(1, Truck.input.vertical);
+        driver.Hold(1, Key.S);
     }
 
     private void Switches()
