@@ -118,6 +118,11 @@ public sealed class MapTests
         markers.WorldPointMarkers.First(m => m.PointTemplate is GaragePointTemplate { patch_id: 2 }).Click();
         driver.Run(2);
         Assert.DoesNotContain("km", Objects.Find<UIMapMarkerWindow>()!._textHead!.Text);
+        // France is locked: nothing can be chosen there.
+        driver.Click("Keys/Route");
+        driver.Run(0.5f);
+        driver.Picture("map 4 no way into France");
+        Assert.Null(QuestNavigation.WorldPointTarget);
         Objects.Find<UIMapMarkerWindowManager>()!.Close();
         markers.WorldPointMarkers.First(m => m.PointTemplate is RecoveryPointTemplate).Click();
         driver.WaitFor(() => driver.Find("Keys/Route") != null, "its window", 5);

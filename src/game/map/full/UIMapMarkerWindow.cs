@@ -102,12 +102,23 @@ public sealed class UIMapMarkerWindow : Component
 
     public void ClickClose() => _markerWindowManager!.Close();
 
+    /// <summary>A place in another world waits until the player is there. Into a locked one there is no way, and the present one stays.</summary>
     public void ClickBuildPath()
     {
-        AudioSoundsController.Instance.PlayAcceptPositive();
         var point = CurrentWorldPointTemplate!;
+        var world = (PatcheType)point.patch_id;
+        var isAbroad = world != WorldInfo.CurrentPatch;
+        if (isAbroad && !Emulator.RegionCampaign.IsUnlocked(world))
+        {
+            AudioSoundsController.Instance.PlayError();
+            UITextNotifyController.ShowMessage(Emulator.RegionCampaign.Requirement(world));
+            return;
+        }
+        AudioSoundsController.Instance.PlayAcceptPositive();
         if (point is not QuestPointTemplate) TruckAnalytics.Instance.LogEvent("MAP_POINT_WAY", ("point", point.GetType().ToString()), ("point_id", point.id));
         _questNavigation.SetWorldPointTarget(point);
+        // A way from here is told with its length.
+        if (isAbroad) UITextNotifyController.ShowMessage(Localization.Format("map.route", Localization.GetText(point.title)));
         ClickClose();
     }
 

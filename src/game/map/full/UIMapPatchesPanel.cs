@@ -55,6 +55,7 @@ public sealed class UIMapPatchesPanel : BaseShowable
         MapController._mapMarkersManager!.MoveMapToAverageGaragePos();
         MapController._UIMapMarkersManager!.PatchChanged(true);
         if (PlayerGarage.HasGarageInPatch(world.id) || world.id == (int)WorldInfo.CurrentPatch) BlockWindow!.HideWindow();
+        else if (!RegionCampaign.IsUnlocked(world.title)) BlockWindow!.Show(world.PatchName, RegionCampaign.Requirement(world.title));
         else BlockWindow!.Show(Localization.GetText("map.patch.no_garage"), $"{Localization.InCapitals(world.PatchName)}\n{Localization.GetText("map.patch.buy_garage")}");
     }
 
