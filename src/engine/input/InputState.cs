@@ -52,10 +52,14 @@ internal static class InputState
         GestureReader.Advance();
     }
 
-    /// <summary>Within a slow frame the second click, and the pointer that moves on after a click or drags what it has pressed: each end counts where it was made.</summary>
+    /// <summary>
+    /// Within a slow frame the second click, and the pointer that moves on after a click or drags what it has pressed: each end counts where it was made.
+    /// And the letter after a Backspace, which would delete it.
+    /// </summary>
     private static bool WaitsForNext(InputEvent e) => e.Kind switch
     {
         InputKind.ButtonDown => buttonsPressed[e.Code],
+        InputKind.Type => Repeated(Key.Backspace),
         InputKind.Move => buttonsReleased[0] || buttonsPressed[0] && Vector2.Distance(e.Position, pressedAt) >= GestureReader.SwipePixels,
         _ => false,
     };

@@ -250,6 +250,12 @@ public class PointerTests : UiTest
         SyntheticInput.Type("Road <b>king");
         Loop.Step();
         Assert.Equal("Road <b>", label.Text);
+        // Within one slow frame.
+        SyntheticInput.Down(Key.Backspace);
+        SyntheticInput.Up(Key.Backspace);
+        SyntheticInput.Type("x");
+        for (var i = 0; i < 2; i++) Loop.Step();
+        Assert.Equal("Road <bx", label.Text);
         Tap(Key.Backspace);
         SyntheticInput.Down(Key.LeftControl);
         Tap(Key.A);

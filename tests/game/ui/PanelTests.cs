@@ -46,6 +46,10 @@ public class PanelTests : UITest
         // As a button does it, within the tap that opens it.
         popup.Show();
         Assert.Equal(new Vector2(300, 10), popup._window!.SizeDelta);
+        // The second click of a double click comes before anybody has read it.
+        Run(0.1f);
+        Press(10, 10);
+        Release();
         Run(0.7f);
         Assert.Equal((new Vector2(300, 100), true), (popup._window.SizeDelta, content.Object.Active));
         popup.Show();

@@ -61,7 +61,8 @@ public class UIPopupWindow : Component
         _move?.Kill();
     }
 
-    private void Tapped(Gesture gesture) => Hide();
+    /// <summary>The second click of a double click must not take away what nobody has read yet.</summary>
+    private void Tapped(Gesture gesture) { if (!_showAnimation) Hide(); }
 
     private void StopListening()
     {
