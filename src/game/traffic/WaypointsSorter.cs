@@ -28,7 +28,7 @@ public sealed class WaypointsSorter(int numberOfPlayerClosest = 1, int numberOfF
 
     private static Vector3 ClosestWaypointPos(Waypoint[] all, Vector3 to) => all.MinBy(w => Vector3.DistanceSquared(w.Position, to))!.Position;
 
-    /// <summary>Ordered by distance to the nearest point, admitted by distance to the place itself.</summary>
+    /// <summary>Those around the nearest point. From a meadow the points of one lane are all nearer than the other lane, and it may lead away.</summary>
     private sealed class Nearest(Vector3 place, Vector3 target, int count)
     {
         private readonly SortedSet<(float Distance, int Index, Waypoint Point)> members = new(Comparer<(float Distance, int Index, Waypoint Point)>.Create(
@@ -36,12 +36,13 @@ public sealed class WaypointsSorter(int numberOfPlayerClosest = 1, int numberOfF
 
         public void Offer(Waypoint w, int index)
         {
-            if (members.Count >= count && Vector3.DistanceSquared(w.Position, place) >= Vector3.DistanceSquared(members.Max.Point.Position, place)) return;
-            members.Add((Vector3.DistanceSquared(w.Position, target), index, w));
+            var distance = Vector3.DistanceSquared(w.Position, target);
+            if (members.Count >= count && distance >= members.Max.Distance) return;
+            members.Add((distance, index, w));
             if (members.Count > count) members.Remove(members.Max);
         }
 
-        /// <summary>Those within the radius. Where there is none, all: a single one may lie on the lane that leads away.</summary>
+        /// <summary>Those within the radius, or all where there is none.</summary>
         public void Take(List<Waypoint> list, float radius)
         {
             var isFar = members.All(m => Vector3.Distance(m.Point.Position, place) >= radius);

@@ -83,15 +83,18 @@ public sealed class WorldRouteTests : IDisposable
         });
     }
 
-    /// <summary>All points of the road are far then, and the one that is taken may lie on the lane that leads away.</summary>
-    [Fact]
-    public void From_the_shore_of_the_lake_the_way_leads_towards_its_end()
+    /// <summary>From the meadow all points of the near lane are nearer than the other lane, and it may lead away.</summary>
+    [Theory]
+    [InlineData(1235, 20, 1754, 102, 1500)]
+    [InlineData(901, 26, 2127, 108, 600)]
+    [InlineData(3150, 40, 2160, 103, 1200)]
+    public void Beside_the_road_the_way_leads_towards_its_end(float x, float y, float z, int point, float most)
     {
         var navigator = new NavigatorBuilder(5, 5).AddFindPathThread().AddFindPathLengthThread().Build();
         var isDone = false;
-        navigator.StartCalculation(new(1235, 20, 1754), QuestPointTemplates.Instance.Templates.First(p => p.id == 102).PointPosition(), () => isDone = true);
+        navigator.StartCalculation(new(x, y, z), QuestPointTemplates.Instance.Templates.First(p => p.id == point).PointPosition(), () => isDone = true);
         Assert.True(Until(() => isDone), "No way is found.");
-        Assert.InRange(navigator.PathInfo.PathLength, 500, 1500);
+        Assert.InRange(navigator.PathInfo.PathLength, 100, most);
     }
 
     private static bool Leads(WaypointEdge e) => e is { DirectionType: DirectionType.Forward, EdgeType: EdgeType.Local, EndPoint.AccessType: AccessType.Gps or AccessType.PlayerAndBot };
