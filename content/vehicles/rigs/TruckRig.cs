@@ -39,8 +39,8 @@ internal sealed record TruckRig
         probe.Layer = GameLayers.Probe;
         probe.Tag = "Vehicle";
         var box = probe.Add<BoxCollider>();
-        // The roughest part counts for all of the truck.
-        (box.Size, box.Grip) = (new Vector3(2, 1, Outline.Size.Z), 0.3f);
+        // The roughest part counts for all of the truck: no rougher than its sides.
+        (box.Size, box.Grip) = (new Vector3(2, 1, Outline.Size.Z), root.Get<BoxCollider>()!.Grip);
     }
 
     private static Particles Exhaust(SceneObject pipe)

@@ -117,7 +117,7 @@ public sealed class UIMapMarkerWindow : Component
         AudioSoundsController.Instance.PlayAcceptPositive();
         if (point is not QuestPointTemplate) TruckAnalytics.Instance.LogEvent("MAP_POINT_WAY", ("point", point.GetType().ToString()), ("point_id", point.id));
         _questNavigation.SetWorldPointTarget(point);
-        // A way from here is told with its length.
+        // One in this world is told as soon as it is measured.
         if (isAbroad) UITextNotifyController.ShowMessage(Localization.Format("map.route", Localization.GetText(point.title)));
         ClickClose();
     }
